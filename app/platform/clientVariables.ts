@@ -1,0 +1,30 @@
+// Small values that a module keeps on the phone between runs, written at once and readable in any handler.
+// Secrets and long lists belong in the encrypted store.
+import { reactive, watch } from 'vue';
+import { type Fields, record, type Values } from './records';
+
+const storage = () => (typeof localStorage === 'undefined' ? undefined : localStorage);
+
+export function clientVariables<F extends Fields>(moduleName: string, fields: F) {
+  const declared = record(`${moduleName} variables`, fields);
+  const key = `velaro.${moduleName}`;
+  const read = () => {
+    try {
+      return declared.read(JSON.parse(storage()?.getItem(key) ?? '{}'));
+    } catch {
+      return declared(); // written by another version of the app
+    }
+  };
+  const reset = () => void Object.assign(values, declared());
+  const values = reactive(
+    Object.defineProperty(read(), 'reset', { value: reset }),
+  ) as unknown as Values<F> & {
+    /** Puts every variable back to its default. */
+    reset(): void;
+  };
+  watch(values, () => storage()?.setItem(key, JSON.stringify(declared.write(values))), {
+    flush: 'sync',
+    deep: true,
+  });
+  return values;
+}

@@ -1,0 +1,61 @@
+// The kinds of failure. Handlers tell them apart by class, and user exceptions by name too.
+
+/** Named by a module, with a text that the user may read. */
+export class UserException extends Error {
+  override name = 'UserException';
+  constructor(
+    readonly exception: string,
+    message = '',
+  ) {
+    super(message);
+  }
+}
+
+/** The signed-in user lacks a role; `exception` is the role's own name. */
+export class RoleException extends Error {
+  override name = 'RoleException';
+  constructor(
+    readonly exception: string,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+/** Offline, timed out, or the server could not be reached. */
+export class CommunicationFailure extends Error {
+  override name = 'CommunicationFailure';
+}
+
+/** The server answered with a refusal or a fault of its own. */
+export class ServerFailure extends Error {
+  override name = 'ServerFailure';
+  constructor(
+    readonly code: ServerFailureCode,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+export type ServerFailureCode =
+  | 'malformed'
+  | 'unknown-action'
+  | 'old-version'
+  | 'not-signed-in'
+  | 'forged'
+  | 'forbidden'
+  | 'too-large'
+  | 'too-many'
+  | 'fault';
+
+/** An error of the runtime itself: catch-all handlers let it pass. */
+export class SystemFailure extends Error {
+  override name = 'SystemFailure';
+}
+
+/** For catch-all handlers: passes on the runtime's own errors and answers any other as an Error. */
+export function caught(error: unknown): Error {
+  if (error instanceof SystemFailure) throw error;
+  return error instanceof Error ? error : new Error(String(error));
+}

@@ -1,0 +1,55 @@
+// Feedback messages: text, never markup, on a card under the header that outlives the screen that asked for it.
+import { defineComponent, shallowReactive, Transition } from 'vue';
+import { Icon } from './Icon';
+import { staticList } from './staticLists';
+
+export const MessageKind = staticList({
+  info: { Id: 0 },
+  success: { Id: 1 },
+  warning: { Id: 2 },
+  error: { Id: 3 },
+});
+
+const shown = shallowReactive({ text: '', kind: 0, extraClasses: '', closeOnClick: true, number: 0 });
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+export function showMessage(text: string, kind: number, { extraClasses = '', closeOnClick = true } = {}) {
+  clearTimeout(timer);
+  Object.assign(shown, { text, kind, extraClasses, closeOnClick, number: shown.number + 1 });
+  timer = setTimeout(closeMessage, kind === MessageKind.success ? 3000 : 6000);
+}
+export const showSuccess = (text: string) => showMessage(text, MessageKind.success);
+export const showError = (text: string) => showMessage(text, MessageKind.error);
+/** Closes whatever message shows. */
+export function closeMessage() {
+  clearTimeout(timer);
+  shown.text = '';
+}
+/** What the user reads now, "" when nothing shows. */
+export const messageShown = () => shown.text;
+
+const icons = ['info', 'check_circle', 'warning', 'error'];
+const looks = ['info', 'success', 'warning', 'error'];
+
+export const MessageHost = defineComponent({
+  name: 'MessageHost',
+  setup: () => () => (
+    <div class="message-host" role={shown.kind === MessageKind.error ? 'alert' : 'status'}>
+      <Transition name="message">
+        {() =>
+          shown.text && (
+            <button
+              type="button"
+              key={shown.number}
+              class={['message', `message-${looks[shown.kind]}`, shown.extraClasses]}
+              onClick={() => shown.closeOnClick && closeMessage()}
+            >
+              <Icon name={icons[shown.kind]} />
+              <span>{shown.text}</span>
+            </button>
+          )
+        }
+      </Transition>
+    </div>
+  ),
+});

@@ -1,0 +1,75 @@
+// One call to the application server. Everything goes through XMLHttpRequest, which monitoring can time.
+import { CommunicationFailure, RoleException, ServerFailure, SystemFailure } from './failures';
+
+export interface Reply {
+  status: number;
+  text: string;
+}
+export type Transport = (
+  method: string,
+  path: string,
+  body: string | undefined,
+  timeout: number,
+) => Promise<Reply>;
+
+/** Where the application server stands; the page's own origin unless the build names another. */
+export const serverOrigin = (): string =>
+  import.meta.env?.VITE_SERVER_ORIGIN || (typeof location === 'undefined' ? '' : location.origin);
+
+const overXmlHttpRequest: Transport = (method, path, body, timeout) =>
+  new Promise((resolve, reject) => {
+    const request = new XMLHttpRequest();
+    request.open(method, `${serverOrigin()}/${path}`);
+    request.timeout = timeout;
+    request.withCredentials = true;
+    request.setRequestHeader('x-velaro', '1');
+    if (body !== undefined) request.setRequestHeader('content-type', 'application/json');
+    request.onload = () => resolve({ status: request.status, text: request.responseText });
+    request.onerror = () => reject(new CommunicationFailure('no connection'));
+    request.ontimeout = () => reject(new CommunicationFailure('time-out'));
+    request.send(body);
+  });
+
+let transport = overXmlHttpRequest;
+/** Tests speak to a server in their own process. */
+export const useTransport = (other: Transport) => {
+  transport = other;
+};
+
+/** An answer to a call that was made before the last logout: nobody may act on it any more. */
+export class DroppedAnswer extends SystemFailure {
+  override name = 'DroppedAnswer';
+}
+
+let era = 0;
+/** After this the answers to all calls under way are dropped. */
+export const dropEarlierCalls = () => {
+  era++;
+};
+
+export async function callServer(path: string, body?: unknown, timeout = 10_000): Promise<unknown> {
+  const started = era;
+  try {
+    const reply = await (body === undefined
+      ? transport('GET', path, undefined, timeout)
+      : transport('POST', path, JSON.stringify(body), timeout));
+    return answerOf(reply);
+  } finally {
+    // biome-ignore lint/correctness/noUnsafeFinally: whatever came back belongs to a user who has gone
+    if (started !== era) throw new DroppedAnswer('signed out meanwhile');
+  }
+}
+
+function answerOf({ status, text }: Reply): unknown {
+  let answer: { outputs?: unknown; error?: { code: string; name?: string; message: string } };
+  try {
+    answer = JSON.parse(text);
+  } catch {
+    // a gateway or a captive portal on the way answers pages, not our answers
+    throw new CommunicationFailure(`unreadable answer (${status})`);
+  }
+  const error = answer.error;
+  if (!error) return answer.outputs;
+  if (error.code === 'missing-role') throw new RoleException(error.name ?? '', error.message);
+  throw new ServerFailure(error.code as ServerFailure['code'], error.message);
+}

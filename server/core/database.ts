@@ -1,0 +1,50 @@
+// The server's database: one SQLite file in the data folder, through the same tables as the phone's store.
+import Sqlite from 'libsql';
+import { createDatabase, type Statement, type StatementResult } from '#app/platform/sql/database';
+import { tablesOf } from '#app/platform/sql/tables';
+
+const database = createDatabase();
+export const { transaction } = database;
+export const { table, queryOver, joined } = tablesOf(database);
+export type { Within } from '#app/platform/sql/database';
+export { refersTo } from '#app/platform/sql/tables';
+
+/** Opens the file (":memory:" for tests) and answers how to close it. */
+export function openDatabase(file: string): () => void {
+  const db = new Sqlite(file);
+  db.exec('pragma journal_mode=wal; pragma synchronous=normal; pragma busy_timeout=2000');
+
+  const prepared = new Map<string, Sqlite.Statement>();
+  function prepare(sql: string) {
+    const known = prepared.get(sql);
+    if (known) return known;
+    if (prepared.size > 500) prepared.clear();
+    const made = db.prepare(sql);
+    prepared.set(sql, made);
+    return made;
+  }
+  function runOne({ sql, params = [], many }: Statement): StatementResult {
+    const statement = prepare(sql);
+    if (statement.reader)
+      return { rows: statement.all(...params) as StatementResult['rows'], changes: 0, lastId: 0 };
+    let result = { changes: 0, lastInsertRowid: 0 as number | bigint };
+    for (const set of many ?? [params]) result = statement.run(...set);
+    return { rows: [], changes: result.changes, lastId: Number(result.lastInsertRowid) };
+  }
+  database.connect((statements) => {
+    if (statements.length === 1 && !statements[0].many) return [runOne(statements[0])];
+    db.exec('savepoint batch');
+    try {
+      const results = statements.map(runOne);
+      db.exec('release batch');
+      return results;
+    } catch (error) {
+      db.exec('rollback to batch; release batch');
+      throw error;
+    }
+  });
+  return () => {
+    database.disconnect();
+    db.close();
+  };
+}

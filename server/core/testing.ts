@@ -1,0 +1,74 @@
+// For tests: the real server in this process, and people whose phones are real too, with a store of their own.
+import { vi } from 'vitest';
+import type { PushMessage } from '#app/platform/pushMessage';
+import { openDatabase } from './database';
+import { createServer } from './http';
+import { listenForPushes } from './pushes';
+import { callerOf, cookieName } from './sessions';
+
+export interface Person<T> {
+  userId: number;
+  /** The app's modules as this person's phone holds them. */
+  app: T;
+  /** Pushes in the order of their coming. */
+  pushes: PushMessage[];
+  /** Cuts this phone off the network, or connects it again. */
+  offline(isOffline: boolean): void;
+}
+
+/** Call it before the first `person`; answers how to end it. */
+export function startTestServer() {
+  const close = openDatabase(':memory:');
+  const http = createServer();
+  const listening: (() => void)[] = [];
+
+  /**
+   * Somebody with a phone: `const sanne = await server.person(1, async () => ({ ...(await import('#app/…')) }))`.
+   * Every phone loads the app's modules anew, so import them there and not at the head of the test.
+   */
+  async function person<T>(userId: number, load: () => Promise<T>): Promise<Person<T>> {
+    let cookie = '';
+    const keep = (token?: string) => {
+      cookie = token ? `${cookieName}=${token}` : '';
+    };
+    if (userId) await (await callerOf(undefined, keep)).signIn(userId);
+    vi.resetModules();
+    const { useTransport } = await import('#app/platform/serverCall');
+    const { CommunicationFailure } = await import('#app/platform/failures');
+    const { store } = await import('#app/platform/store');
+    const { openMemory } = await import('#app/platform/storeEngine/engine');
+    const { readSession } = await import('#app/platform/session');
+    let isOffline = false;
+    useTransport(async (method, path, body) => {
+      if (isOffline) throw new CommunicationFailure('no connection');
+      const headers = { cookie, 'x-velaro': '1', ...(body && { 'content-type': 'application/json' }) };
+      const reply = await http.inject({ method: method as 'GET', url: `/${path}`, payload: body, headers });
+      const set = reply.cookies.find(({ name }) => name === cookieName);
+      if (set) keep(set.value);
+      return { status: reply.statusCode, text: reply.payload };
+    });
+    store.connect((await openMemory()).engine.run);
+    await readSession();
+    const pushes: PushMessage[] = [];
+    if (userId) listening.push(listenForPushes(userId, (push) => pushes.push(push)));
+    const app = await load();
+    return {
+      userId,
+      app,
+      pushes,
+      offline: (value) => {
+        isOffline = value;
+      },
+    };
+  }
+
+  return {
+    http,
+    person,
+    async close() {
+      for (const end of listening) end();
+      await http.close();
+      close();
+    },
+  };
+}

@@ -1,0 +1,1 @@
+// Every file that answers actions, one line each.
