@@ -1,0 +1,142 @@
+// Records of the shared blocks: uploads, picked files, action sheets, the notification list.
+import {
+  binary,
+  boolean,
+  dateTime,
+  decimal,
+  fileContent,
+  integer,
+  list,
+  longInteger,
+  type RecordOf,
+  record,
+  staticListRec,
+  text,
+  wire,
+  wrapper,
+} from '#app/platform';
+
+export const MessageStatusRec = staticListRec('MessageStatusRec');
+export type MessageStatusRec = RecordOf<typeof MessageStatusRec>;
+
+/** One app module, as an element of the notification list's filter. */
+export const ModuleTypeIdentifierRecord = wrapper('ModuleTypeIdentifier', integer);
+export type ModuleTypeIdentifierRecord = RecordOf<typeof ModuleTypeIdentifierRecord>;
+
+/** A row of the notification list; the shared library's record of the same name is a decoded push. */
+export const NotificationStrRec = record('NotificationStrRec', {
+  Id: longInteger,
+  Message: text,
+  CreatedOn: dateTime,
+  /** The screen that a tap on the row opens. */
+  URL: text,
+  NotificationTypeLabel: text,
+  IsRead: boolean,
+  /** Filled, with the picture, when rows of this type show who it is about. */
+  UserName: text,
+  UserAvatar: binary,
+});
+export type NotificationStrRec = RecordOf<typeof NotificationStrRec>;
+
+export const TempBlobStatusRec = staticListRec('TempBlobStatusRec');
+export type TempBlobStatusRec = RecordOf<typeof TempBlobStatusRec>;
+
+/** A file that came with a background upload, as the server keeps it until a feature has taken it. */
+export const TempBlobRec = record('TempBlobRec', {
+  Id: longInteger,
+  FileURI: text,
+  FileName: text,
+  EntityId: longInteger,
+  MIMEType: text,
+  GUID: text,
+  ApplicationalEntityId: integer,
+  TempBlobStatusId: integer,
+  SkipPushNotification: boolean,
+  CreatedBy: integer,
+  CreatedOn: dateTime,
+  UpdatedBy: integer,
+  UpdatedOn: dateTime,
+});
+export type TempBlobRec = RecordOf<typeof TempBlobRec>;
+
+export const TempBlobBinaryRec = record('TempBlobBinaryRec', {
+  TempBlobId: longInteger,
+  FileContent: binary,
+});
+export type TempBlobBinaryRec = RecordOf<typeof TempBlobBinaryRec>;
+
+/** A pair of the caller's own that travels with an upload. */
+export const Upload_StructRec = record('Upload_StructRec', { Key: text, Value: text });
+export type Upload_StructRec = RecordOf<typeof Upload_StructRec>;
+
+export const FileStructRec = record('FileStructRec', {
+  FileContent: fileContent,
+  FileName: text,
+  MimeType: text,
+});
+export type FileStructRec = RecordOf<typeof FileStructRec>;
+
+export const VideoFileStructRec = record('VideoFileStructRec', {
+  FileContent: fileContent,
+  FileName: text,
+  MimeType: text,
+  Size: decimal,
+  LocalFileURI: text,
+});
+export type VideoFileStructRec = RecordOf<typeof VideoFileStructRec>;
+
+/** A file as the phone's file chooser reports it. */
+export const ChosenFileRec = record('File', {
+  Uri: wire('uri', text),
+  Name: wire('name', text),
+  MimeType: wire('mimeType', text),
+});
+export type ChosenFileRec = RecordOf<typeof ChosenFileRec>;
+
+export const URLQueryParameterRec = record('URLQueryParameterRec', { Name: text, Value: text });
+export type URLQueryParameterRec = RecordOf<typeof URLQueryParameterRec>;
+
+export const HTTPHeaderRec = record('HTTPHeaderRec', { Name: text, Value: text });
+export type HTTPHeaderRec = RecordOf<typeof HTTPHeaderRec>;
+
+export const HTTPRequestRec = record('HTTPRequestRec', {
+  BaseURL: text,
+  URLPath: text,
+  URLQueryParameters: list(URLQueryParameterRec),
+  HTTPMethod: text,
+  Headers: list(HTTPHeaderRec),
+  RequestText: text,
+  RequestBinary: binary,
+});
+export type HTTPRequestRec = RecordOf<typeof HTTPRequestRec>;
+
+/** One piece of a split text. */
+export const TextRecord = wrapper('Text', record('Text', { Value: text }));
+export type TextRecord = RecordOf<typeof TextRecord>;
+
+export const Text1Record = record('Text1Record', { Text: text });
+export type Text1Record = RecordOf<typeof Text1Record>;
+
+export const LongIntegerRecord = wrapper('LongInteger', longInteger);
+export type LongIntegerRecord = RecordOf<typeof LongIntegerRecord>;
+
+/** One option of an action sheet, as its label lists hold it. */
+export const ButtonRec = record('ButtonRec', { Label: text });
+export type ButtonRec = RecordOf<typeof ButtonRec>;
+
+const sheetTexts = {
+  Title: text,
+  Subtitle: text,
+  /** "" when the sheet has none. */
+  DestructiveButton: text,
+  CancelButton: text,
+  /** The options as a JSON list of `ButtonRec`. */
+  iOSButtonLabels: text,
+  AndroidButtonLabels: text,
+};
+
+export const ActionSheetCallerRec = staticListRec('ActionSheetCallerRec', sheetTexts);
+export type ActionSheetCallerRec = RecordOf<typeof ActionSheetCallerRec>;
+
+export const LocalActionSheetCallerRec = record('LocalActionSheetCallerRec', { Id: integer, ...sheetTexts });
+export type LocalActionSheetCallerRec = RecordOf<typeof LocalActionSheetCallerRec>;

@@ -1,0 +1,5 @@
+import { localTable } from '#app/platform/store';
+import { LocalActionSheetCallerRec } from './records';
+
+/** The texts of the action sheets; `SyncLocalStaticEntities` writes them. */
+export const LocalActionSheetCaller = localTable('LocalActionSheetCaller', LocalActionSheetCallerRec);
