@@ -1,0 +1,37 @@
+// How the app names moments: "Vandaag 14:05", "Gisteren 09:30", "03-06-2026 12:00".
+import { type DateOnly, type DateTime, dateOf, formatDateTime, today } from '#app/platform';
+
+/** Counts on the calendar, so that the nights on which the clock changes make no difference. */
+function yesterday(): DateOnly {
+  const [year, month, day] = today().split('-').map(Number);
+  return dateOf(new Date(year, month - 1, day - 1).toISOString());
+}
+
+export function Format_MessageDate(date: DateOnly): string {
+  if (date === today()) return 'Vandaag';
+  if (date === yesterday()) return 'Gisteren';
+  return date.split('-').reverse().join('-');
+}
+
+export const Format_MessageDateTime = (dateTime: DateTime): string =>
+  `${Format_MessageDate(dateOf(dateTime))} ${formatDateTime(dateTime, 'HH:mm')}`;
+
+const months = 'Januari Februari Maart April Mei Juni Juli Augustus September Oktober November December';
+const weekdays = 'Zondag Maandag Dinsdag Woensdag Donderdag Vrijdag Zaterdag';
+const weekdaysShort = 'Zo Ma Di Wo Do Vr Za';
+
+const quoted = (label: string) => `'${label}'`;
+const quotedList = (labels: string) => `[${labels.split(' ').map(quoted).join(',')}]`;
+
+/** The date picker's Dutch labels, in the notation of its advanced options. */
+export function AdvancedFormat_DatePickerInDutch(): string {
+  const members = {
+    previousMonth: quoted('Vorige maand'),
+    nextMonth: quoted('Volgende maand'),
+    months: quotedList(months),
+    weekdays: quotedList(weekdays),
+    weekdaysShort: quotedList(weekdaysShort),
+  };
+  const lines = Object.entries(members).map(([name, value]) => `    ${name.padEnd(14)}: ${value}`);
+  return ['{ i18n: {', lines.join(',\r\n'), '}}'].join('\r\n');
+}
