@@ -1,0 +1,4 @@
+import { localTable } from '#app/platform/store';
+import { LocalADALUserRec } from './records';
+
+export const LocalADALUser = localTable('LocalADALUser', LocalADALUserRec, { numbered: true });

@@ -1,0 +1,9 @@
+import { staticList } from '#app/platform';
+
+export const OutOfOfficeMessageType = staticList({
+  dayOff: { Label: 'Ik ben vandaag vrij' },
+  holiday: { Label: 'Ik ben met vakantie' },
+  training: { Label: 'Ik volg een training' },
+  /** The user writes the message. */
+  manual: { Label: 'Eigen bericht' },
+});

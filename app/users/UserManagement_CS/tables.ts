@@ -1,0 +1,4 @@
+import { localTable } from '#app/platform/store';
+import { LocalUserStoreRec } from './records';
+
+export const LocalUserStore = localTable('LocalUserStore', LocalUserStoreRec);
