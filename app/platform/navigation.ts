@@ -3,18 +3,9 @@ import { type Component, shallowReactive } from 'vue';
 import { createRouter, createWebHistory, type RouteLocationNormalized } from 'vue-router';
 import { log } from './log';
 import { type Field, WireError } from './records';
-import { staticList } from './staticLists';
+import { Transition } from './transitions';
 
-/** The transitions as the runtime numbers them. */
-export const Transition = staticList({
-  default: {},
-  none: {},
-  fade: {},
-  slideFromRight: {},
-  slideFromLeft: {},
-  slideFromTop: {},
-  slideFromBottom: {},
-});
+export { Transition };
 
 export interface Screen {
   /** "/Velaro/FeedList" */

@@ -1,0 +1,137 @@
+import { staticList } from '#app/platform';
+import { Transition } from '#app/platform/transitions';
+
+/** The app module that a push, a notification or a counter belongs to. */
+export const ModuleType = staticList({
+  chatting: { Label: 'Chat' },
+  feed: { Label: 'Nieuws' },
+  leaveRequest: { Label: 'Verlof' },
+  shiftRequest: { Label: 'Dienst overnemen' },
+  schedule: { Label: 'Rooster' },
+  settings: { Label: 'Instellingen' },
+});
+
+/** Applications, and parts of them, under which pushes and uploaded files are filed. */
+export const ApplicationalEntity = staticList({
+  velaro: {},
+  velaroPhoto: {},
+  velaroPhotoAvatar: {},
+  vacancy: {},
+  vacancyApplicant: {},
+  otherApplication: {},
+});
+
+const ofThisApp = { ApplicationalEntityId: ApplicationalEntity.velaro };
+
+/** What happened; a module's types count from its own identifier times 100. */
+export const PushNotificationType = staticList({
+  newMessage: { Id: 101, ...ofThisApp },
+  newOwnMessage: { Id: 102, ...ofThisApp },
+  messageDelete: { Id: 103, ...ofThisApp },
+  messageRead: { Id: 104, ...ofThisApp },
+  messageReceived: { Id: 105, ...ofThisApp },
+  attachmentStored: { Id: 106, ...ofThisApp },
+  attachmentFailed: { Id: 107, ...ofThisApp },
+  groupUpdated: { Id: 108, ...ofThisApp },
+  groupUserAdded: { Id: 109, ...ofThisApp },
+  groupUserRemoved: { Id: 110, ...ofThisApp },
+  feedPostComment_Create: { Id: 201, ...ofThisApp },
+  feedPostComment_Delete: { Id: 202, ...ofThisApp },
+  feed_PostLike: { Id: 203, ...ofThisApp },
+  feed_PostCreate: { Id: 204, ...ofThisApp },
+  feed_PostCreationConfigurationChange: { Id: 205, ...ofThisApp },
+  leaveRequest_Change: { Id: 301, ...ofThisApp },
+  shiftRequest_Change: { Id: 401, ...ofThisApp },
+  schedule_Change: { Id: 501, ...ofThisApp },
+  settings_Change: { Id: 601, ...ofThisApp },
+});
+
+/** What a push carries beside its text; the label is the key under which it travels. */
+export const PushNotificationField = staticList({
+  ModuleTypeId: {},
+  PushNotificationTypeId: {},
+  Attribute1: {},
+  Attribute2: {},
+  Attribute3: {},
+  Attribute4: {},
+  StoreId: {},
+});
+
+/** Kinds of in-app notification, with the text and the address of those that bring none of their own. */
+export const NotificationType = staticList({
+  feedPost: {
+    Id: 201,
+    ModuleTypeId: ModuleType.feed,
+    Label: 'Nieuws',
+    Message: 'Er is een nieuw bericht.',
+    URL: '/Velaro/FeedList',
+    IconIsUserAvatar: true,
+  },
+  leaveRequest: {
+    Id: 301,
+    ModuleTypeId: ModuleType.leaveRequest,
+    Label: 'Verlof',
+    Message: 'Er is iets veranderd aan een verlofaanvraag.',
+    URL: '/Velaro/PlanningOverview',
+    IconIsUserAvatar: true,
+  },
+  shiftRequest: {
+    Id: 401,
+    ModuleTypeId: ModuleType.shiftRequest,
+    Label: 'Dienst overnemen',
+    Message: 'Er is iets veranderd aan een verzoek om een dienst over te nemen.',
+    URL: '/Velaro/PlanningOverview',
+    IconIsUserAvatar: true,
+  },
+  schedule: {
+    Id: 501,
+    ModuleTypeId: ModuleType.schedule,
+    Label: 'Rooster',
+    Message: 'Je rooster is gewijzigd.',
+    URL: '/Velaro/PlanningOverview',
+    IconIsUserAvatar: false,
+  },
+});
+
+export const NotificationStatus = staticList({ unread: {}, read: {} });
+
+/** Which column of a general setting holds its value. */
+export const ValueType = staticList({ number: {}, dateTime: {}, text: {}, boolean: {} });
+
+/** The transitions that screens ask for, under the runtime's own numbers. */
+export const MobileScreenTransition = staticList({
+  none: { Id: Transition.none },
+  fade: { Id: Transition.fade },
+  slidefromRight: { Id: Transition.slideFromRight },
+  slidefromLeft: { Id: Transition.slideFromLeft },
+  slidefromTop: { Id: Transition.slideFromTop },
+  slidefromBottom: { Id: Transition.slideFromBottom },
+});
+
+/** Known by texts, not by numbers. */
+export const Mobile_OperatingSystem = { android: 'android', iOS: 'iOS', other: 'other' } as const;
+
+export const Month = staticList({
+  january: { Label: 'januari', Abbreviation: 'jan' },
+  february: { Label: 'februari', Abbreviation: 'feb' },
+  march: { Label: 'maart', Abbreviation: 'mrt' },
+  april: { Label: 'april', Abbreviation: 'apr' },
+  may: { Label: 'mei', Abbreviation: 'mei' },
+  june: { Label: 'juni', Abbreviation: 'jun' },
+  july: { Label: 'juli', Abbreviation: 'jul' },
+  august: { Label: 'augustus', Abbreviation: 'aug' },
+  september: { Label: 'september', Abbreviation: 'sep' },
+  october: { Label: 'oktober', Abbreviation: 'okt' },
+  november: { Label: 'november', Abbreviation: 'nov' },
+  december: { Label: 'december', Abbreviation: 'dec' },
+});
+
+export const DayOfWeek = staticList({
+  monday: { Label: 'maandag', Abbreviation: 'Ma' },
+  tuesday: { Label: 'dinsdag', Abbreviation: 'Di' },
+  wednesday: { Label: 'woensdag', Abbreviation: 'Wo' },
+  thursday: { Label: 'donderdag', Abbreviation: 'Do' },
+  friday: { Label: 'vrijdag', Abbreviation: 'Vr' },
+  saturday: { Label: 'zaterdag', Abbreviation: 'Za' },
+  sunday: { Label: 'zondag', Abbreviation: 'Zo' },
+});
