@@ -1,0 +1,127 @@
+// What a fresh clone needs before anything else runs. Only Node's own modules here: no package is there yet.
+import { spawn, spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import {
+  accessSync,
+  constants,
+  existsSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const root = fileURLToPath(new URL('..', import.meta.url));
+const inRoot = (path) => join(root, path);
+
+/** Runs a command to its end; `output` holds everything that it printed. */
+export function run(command, args, { env = {}, show = false } = {}) {
+  return new Promise((done) => {
+    const child = spawn(command, args, {
+      cwd: root,
+      env: { ...process.env, ...env },
+      stdio: ['ignore', show ? 'inherit' : 'pipe', show ? 'inherit' : 'pipe'],
+    });
+    let output = '';
+    const keep = (part) => {
+      output += part;
+    };
+    child.stdout?.setEncoding('utf8').on('data', keep);
+    child.stderr?.setEncoding('utf8').on('data', keep);
+    child.on('error', (error) => done({ ok: false, output: `${output}${error.message}\n` }));
+    child.on('close', (code) => done({ ok: code === 0, output }));
+  });
+}
+
+/** Runs a tool of node_modules. */
+export const runTool = (name, args, options) => run(inRoot(`node_modules/.bin/${name}`), args, options);
+
+function packagesFit() {
+  const installed = inRoot('node_modules/.package-lock.json');
+  if (!existsSync(installed)) return false;
+  const packagesOf = (file) => JSON.parse(readFileSync(file, 'utf8')).packages;
+  const present = packagesOf(installed);
+  return Object.entries(packagesOf(inRoot('package-lock.json'))).every(
+    ([path, { version, optional, devOptional }]) =>
+      !path || (present[path] ? present[path].version === version : optional || devOptional),
+  );
+}
+
+/** Installs the packages of the lock file, unless they are there. */
+export async function ensurePackages() {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (major < 20 || (major === 20 && minor < 19)) {
+    console.error(`Velaro needs Node.js 20.19 or newer; this is ${process.versions.node}.`);
+    process.exit(1);
+  }
+  if (packagesFit()) return;
+  console.log('Installing the packages …');
+  const { ok, output } = await run('npm', ['ci', '--include=dev', '--no-audit', '--no-fund']);
+  if (ok) return;
+  console.error(`${output}\nThe packages could not be installed.`);
+  process.exit(1);
+}
+
+const browserNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+
+/** The full path of this machine's Chromium: the setting CHROMIUM, or the first one on the PATH. */
+export function findChromium() {
+  const folders = (process.env.PATH ?? '').split(delimiter).filter(Boolean);
+  const places = browserNames.flatMap((name) => folders.map((folder) => join(folder, name)));
+  return [process.env.CHROMIUM, ...places].filter(Boolean).find((path) => {
+    try {
+      accessSync(path, constants.X_OK);
+      return true;
+    } catch {
+      return false;
+    }
+  });
+}
+
+/** Chromium's path; installs it where the machine lets us, else answers undefined. */
+export async function ensureChromium() {
+  const found = findChromium();
+  if (found) return found;
+  if (process.getuid?.() === 0 && spawnSync('apt-get', ['--version']).status === 0) {
+    const env = { DEBIAN_FRONTEND: 'noninteractive' };
+    await run('apt-get', ['update'], { env });
+    await run('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], { env });
+  }
+  return findChromium();
+}
+
+const filesBelow = (folder) =>
+  readdirSync(inRoot(folder), { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile() && !/\.test\.tsx?$/.test(entry.name))
+    .map((entry) => join(entry.parentPath, entry.name))
+    .sort();
+
+/** A mark of everything that the build reads: contents count, not dates. */
+function sourcesMark(folders, settings) {
+  const hash = createHash('sha256').update(settings);
+  const files = ['vite.config.ts', 'package-lock.json'].map(inRoot);
+  for (const file of [...files, ...folders.flatMap(filesBelow)]) {
+    hash.update(`${file.slice(root.length)}\0`).update(readFileSync(file));
+  }
+  return hash.digest('hex');
+}
+
+/** Builds the app when its sources changed. The finished build takes the old one's place at once. */
+export async function ensureBuild({ into = 'dist', mode = 'production', folders = ['app'] } = {}) {
+  const markFile = join(inRoot(into), '.sources');
+  const mark = sourcesMark(folders, mode);
+  if (existsSync(markFile) && readFileSync(markFile, 'utf8') === mark) return { ok: true, output: '' };
+  const fresh = `${inRoot(into)}.${process.pid}`;
+  const old = `${fresh}.old`;
+  const result = await runTool('vite', ['build', '--mode', mode, '--outDir', fresh, '--logLevel', 'warn']);
+  if (result.ok) {
+    writeFileSync(join(fresh, '.sources'), mark);
+    if (existsSync(inRoot(into))) renameSync(inRoot(into), old);
+    renameSync(fresh, inRoot(into));
+  }
+  for (const leftover of [fresh, old]) rmSync(leftover, { recursive: true, force: true });
+  return result;
+}
