@@ -1,0 +1,226 @@
+// The chat's server actions. Every one of them checks who may see or change the conversation.
+import {
+  boolean,
+  dateTime,
+  decimal,
+  integer,
+  list,
+  longInteger,
+  serverModule,
+  startingAt,
+  text,
+} from '#app/platform';
+import {
+  ConversationLstDetailStrRec,
+  LocalConversationIdentifierDateTimeRecord,
+  LocalConversationMessageRec,
+  LocalConversationMessageStrRec,
+  LocalConversationMessageUserRec,
+  LocalConversationRec,
+  LocalConversationUserRec,
+  LocalUserRec,
+  UserShortInfoRec,
+} from './records';
+
+const action = serverModule('Chatting_MCS', 10);
+
+const outcome = { Result: startingAt(boolean, true), ErrorMessage: text };
+const applications = { ApplicationId: text, DesktopApplicationId: text };
+
+// conversations
+
+export const Wrapper_LocalConversationStartOrChange = action(
+  'Wrapper_LocalConversationStartOrChange',
+  'jl7b47q0FN+V840fMUvGeg',
+  {
+    /** 0 starts a conversation. */
+    LocalConversationId: longInteger,
+    ConversationTypeId: integer,
+    UserShortInfoList: list(UserShortInfoRec),
+    UserIdsToDeleteList: list(integer),
+    ConversationTitle: text,
+    StoreId: longInteger,
+    ...applications,
+    SessionGUID: text,
+    IsImageToBeDeleted: boolean,
+  },
+  {
+    ...outcome,
+    LocalConversation: LocalConversationRec,
+    LocalConversationUsers: list(LocalConversationUserRec),
+    LocalConversationMessageStr: LocalConversationMessageStrRec,
+  },
+);
+export const Conversation_Leave_Mobile = action(
+  'Conversation_Leave_Mobile',
+  'e9OloPty14yM1YXv6nHgCA',
+  { ConversationTypeId: integer, ConversationId: longInteger, ...applications },
+  { ...outcome, ConversationRec: ConversationLstDetailStrRec },
+);
+export const Wrapper_ConversationDelete = action(
+  'Wrapper_ConversationDelete',
+  'RBtbNLyO40D152Rr7lQfxA',
+  {
+    ConversationId: longInteger,
+    ConversationTypeId: integer,
+    ...applications,
+    UserAlreadyLeftConversation: boolean,
+  },
+  outcome,
+);
+
+// messages
+
+const accepted = { ...outcome, CreationDateTime: dateTime };
+
+export const ConversationMessageWrapper_SendText = action(
+  'ConversationMessageWrapper_SendText',
+  'TeYhn1+X4Q1tlZ+2mmF9Jg',
+  {
+    LocalConversationId: longInteger,
+    Message: text,
+    IsFirstMessage: boolean,
+    ...applications,
+    ReplyMsgGUID: text,
+    ReplyMsgDescription: text,
+    ReplyMsgFileURL: text,
+    ReplyMsgUser: text,
+    ReplyMsgMessageType: text,
+    ReplyMsgFilename: text,
+    GroupImageGUID: text,
+    /** Names this sending, so that a repeated one is taken once. */
+    ConversationMessageGUID: text,
+  },
+  accepted,
+);
+const announced = {
+  LocalConversationId: longInteger,
+  Message: text,
+  IsFirstMessage: boolean,
+  MIMEType: text,
+  FileName: text,
+  FileSize: decimal,
+  ConversationMessageGUID: text,
+};
+/** Announces an image or a document; its content comes with the background upload of the same GUID. */
+export const ConversationMessageWrapperAttachment_SendFile = action(
+  'ConversationMessageWrapperAttachment_SendFile',
+  'lXFDBH7VEOgTu2iGazkI8g',
+  { ...announced, GroupImageGUID: text, CurrentRowNumber: integer },
+  { ...accepted, LocalConversation: LocalConversationRec },
+);
+/** The video itself went to the media service before. */
+export const ConversationMessageWrapper_SendTextAndVideo = action(
+  'ConversationMessageWrapper_SendTextAndVideo',
+  'WSSAIBBaVhajfs6LQOyr1A',
+  { ...announced, ...applications },
+  accepted,
+);
+export const ConversationMessageWrappers_Delete = action(
+  'ConversationMessageWrappers_Delete',
+  'Rj3OvqHVwVvH86R93Bh_OA',
+  { ConversationMessageId: text, ConversationId: longInteger, ...applications },
+  { ...outcome, LastConversationMessageId: text },
+);
+export const ConversationMessageWrapper_MarkAsRead = action(
+  'ConversationMessageWrapper_MarkAsRead',
+  'lDJYLqhtBf6k5LvMxFbYDQ',
+  { ConversationId: longInteger, ...applications },
+  outcome,
+);
+export const ConversationMessageUser_GetAllByMessageId = action(
+  'ConversationMessageUser_GetAllByMessageId',
+  'gD2BRDAXkgCjr4PLLvQesg',
+  { ConversationMessageId: text },
+  { LocalConversationMessageUserList: list(LocalConversationMessageUserRec) },
+);
+
+// what a push only names
+
+export const ProcessNotification_NewMessage = action(
+  'ProcessNotification_NewMessage',
+  'gIgdlJWWfpLh4gL8YWHlng',
+  { LocalConversationId: longInteger, LocalConversationMessageId: text, ...applications },
+  { ...outcome, LocalConversationRec, LocalConversationMessageRec },
+);
+export const ProcessNotification_DeleteMessage = action(
+  'ProcessNotification_DeleteMessage',
+  '68_DajYERvAUeAXPz9GHVw',
+  { ConversationMessageId: text },
+  { ...outcome, LocalConversationRec, LocalConversationMessageRec },
+);
+export const ProcessNotification_MessageReceived = action(
+  'ProcessNotification_MessageReceived',
+  'nnlfxJnXFThpePxIqasI+w',
+  { LocalConversationId: longInteger, UserId: integer, DateTime_From: dateTime },
+  { ...outcome, LocalConversationMessageUsers: list(LocalConversationMessageUserRec) },
+);
+export const ProcessNotification_GroupChannelUpdated = action(
+  'ProcessNotification_GroupChannelUpdated',
+  'e9YIo7vf3L+gBTxlqzZUkQ',
+  {
+    LocalConversationId: longInteger,
+    ConversationMessageId_UsersAdded: text,
+    ConversationMessageId_UsersRemoved: text,
+  },
+  {
+    ...outcome,
+    LocalConversationRec,
+    LocalConversationMessages: list(LocalConversationMessageRec),
+    LocalConversationUsers: list(LocalConversationUserRec),
+    LocalUsers: list(LocalUserRec),
+  },
+);
+
+// syncs
+
+const since = {
+  LastSynchronizationDateTime: dateTime,
+  ConversationWithLocallyReadMessagesList: list(LocalConversationIdentifierDateTimeRecord),
+  ...applications,
+};
+export const SyncConversations = action('SyncConversations', 'CS8Wzt9Tr_sKy6nUOYEcXA', since, {
+  LocalConversations: list(LocalConversationRec),
+});
+/** Only the conversations with news since the date-time. */
+export const SyncConversations_FilterDateTime = action(
+  'SyncConversations_FilterDateTime',
+  'c8iScicjkNceGcoVwOMJKw',
+  since,
+  { LocalConversations: list(LocalConversationRec) },
+);
+/** Conversations with news, their members, the people in them and who has read the user's own messages. */
+export const SyncChattingMeta_OneServerCall = action(
+  'SyncChattingMeta_OneServerCall',
+  'M18coKu89vJIqAjUwy+BKQ',
+  since,
+  {
+    ...outcome,
+    LocalConversations: list(LocalConversationRec),
+    LocalConversationUsers: list(LocalConversationUserRec),
+    LocalUsers: list(LocalUserRec),
+    LocalConversationMessageUsers: list(LocalConversationMessageUserRec),
+  },
+);
+export const SyncConversationMessages = action(
+  'SyncConversationMessages',
+  'Cn8zw07u9sQw0O4zWUr7kA',
+  {
+    LastSynchronizationDateTime: dateTime,
+    ApplicationId: text,
+    ConversationId: longInteger,
+    DesktopApplicationId: text,
+    MonitoringGUID: text,
+    FlowType: integer,
+  },
+  {
+    LocalConversationMessages: list(LocalConversationMessageRec),
+    LocalConversationList: list(LocalConversationRec),
+  },
+);
+export const SyncConversationUsers_ByConversationId = action(
+  'SyncConversationUsers_ByConversationId',
+  'zJmtZTc6Qu5q2915qCZTbw',
+  { LastSynchronizationDateTime: dateTime, ConversationId: longInteger },
+  { LocalConversationUsers: list(LocalConversationUserRec) },
+);
