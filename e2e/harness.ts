@@ -1,0 +1,123 @@
+// Roads: what people do in the app, step by step, in a real browser against the real server.
+import { mkdir } from 'node:fs/promises';
+import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
+import { findChromium } from '../tools/setup.mjs';
+import { type RunningServer, startServer } from './server';
+
+export interface World {
+  address: string;
+  /** Opens the app on a phone of its own: own store, own session. The name is for reports. */
+  phone(name: string): Promise<Page>;
+  /** One named step. After one that fails, the rest of the road is not walked. */
+  step(name: string, work: () => Promise<unknown>): Promise<void>;
+  /** An error that the step brings about on purpose, as the browser's console words it. */
+  expectError(text: RegExp): void;
+}
+interface Road {
+  name: string;
+  walk: (world: World) => Promise<void>;
+}
+export interface Walked {
+  name: string;
+  passed: number;
+  failed: number;
+  /** What went wrong, ready to print. */
+  report: string;
+}
+
+export const roads: Road[] = [];
+/** `road('Sanne writes to Daan', async ({ phone, step }) => { … })` in a file `e2e/….road.ts`. */
+export const road = (name: string, walk: Road['walk']) => void roads.push({ name, walk });
+
+export const pictures = '.scratch/e2e';
+const patience = 15_000;
+
+export function openBrowser(): Promise<Browser> {
+  const executablePath = findChromium();
+  if (!executablePath) throw new Error('Chromium is missing');
+  return chromium.launch({
+    executablePath,
+    args: [
+      '--disable-gpu',
+      '--disable-quic',
+      '--disable-background-networking',
+      '--disable-component-update',
+    ],
+    // a window that no touch opened must be blocked here as it is on a phone
+    ignoreDefaultArgs: ['--disable-popup-blocking'],
+  });
+}
+
+export async function openPhone(browser: Browser): Promise<BrowserContext> {
+  const context = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    deviceScaleFactor: 2,
+    isMobile: true,
+    hasTouch: true,
+    locale: 'nl-NL',
+    timezoneId: 'Europe/Amsterdam',
+  });
+  context.setDefaultTimeout(patience);
+  // functions handed to the page are compiled with this helper around them
+  await context.addInitScript('globalThis.__name = (made) => made');
+  return context;
+}
+
+export async function walk({ name, walk }: Road, browser: Browser): Promise<Walked> {
+  const phones: { name: string; page: Page }[] = [];
+  const errors: string[] = [];
+  const expected: RegExp[] = [/net::ERR_INTERNET_DISCONNECTED/];
+  const walked: Walked = { name, passed: 0, failed: 0, report: '' };
+  let server: RunningServer | undefined;
+  let at = 'the start';
+
+  const noErrors = () => {
+    const unexpected = errors.filter((error) => !expected.some((pattern) => pattern.test(error)));
+    if (unexpected.length) throw new Error(`the browser reports\n${unexpected.join('\n')}`);
+  };
+  try {
+    server = await startServer();
+    const { address } = server;
+    await walk({
+      address,
+      async phone(person) {
+        const context = await openPhone(browser);
+        const page = await context.newPage();
+        phones.push({ name: person, page });
+        context.on('console', (message) => {
+          if (message.type() !== 'error') return;
+          errors.push(`${person}: ${message.text()} (${message.location().url})`);
+        });
+        context.on('weberror', (error) => errors.push(`${person}: ${error.error().stack}`));
+        await page.goto(address);
+        return page;
+      },
+      async step(step, work) {
+        at = step;
+        await work();
+        noErrors();
+        walked.passed += 1;
+      },
+      expectError: (text) => void expected.push(text),
+    });
+  } catch (error) {
+    walked.failed = 1;
+    const lines = [`✗ ${name}: ${at}`, error instanceof Error ? error.stack : String(error), ...errors];
+    await mkdir(pictures, { recursive: true });
+    for (const { name: person, page } of phones) {
+      const path = `${pictures}/${name} - ${person}.png`.replace(/[^\w/. -]/g, '');
+      const taken = await page.screenshot({ path, timeout: 5_000 }).then(
+        () => true,
+        () => false,
+      );
+      if (taken) lines.push(`${person} saw ${path} at ${page.url()}`);
+    }
+    const printed = server?.output().trim();
+    if (printed) lines.push('The server printed', printed.split('\n').slice(-20).join('\n'));
+    walked.report = lines.join('\n');
+  } finally {
+    for (const { page } of phones) await page.context().close();
+    await server?.stop();
+  }
+  return walked;
+}

@@ -1,0 +1,38 @@
+// npm run e2e [part of a road's or file's name]: walks the roads, some at a time. Needs the built app.
+import { readdir } from 'node:fs/promises';
+import { availableParallelism } from 'node:os';
+import { openBrowser, roads, type Walked, walk } from './harness';
+
+const wanted = process.argv[2]?.toLowerCase() ?? '';
+const here = new URL('.', import.meta.url);
+const files = (await readdir(here)).filter((file) => file.endsWith('.road.ts')).sort();
+for (const file of files) {
+  const before = roads.length;
+  await import(new URL(file, here).href);
+  if (file.toLowerCase().includes(wanted)) continue;
+  const named = roads.splice(before).filter(({ name }) => name.toLowerCase().includes(wanted));
+  roads.push(...named);
+}
+
+const browser = await openBrowser();
+const all: Walked[] = [];
+const waiting = [...roads];
+async function walkNext(): Promise<void> {
+  const next = waiting.shift();
+  if (!next) return;
+  const since = Date.now();
+  const walked = await walk(next, browser);
+  all.push(walked);
+  const seconds = ((Date.now() - since) / 1000).toFixed(1);
+  console.log(
+    walked.report ? `\n${walked.report}\n` : `✓ ${walked.name} (${walked.passed} steps, ${seconds} s)`,
+  );
+  return walkNext();
+}
+const atOnce = Math.max(1, Math.min(4, Math.floor(availableParallelism() / 2)));
+await Promise.all(Array.from({ length: atOnce }, walkNext));
+await browser.close();
+
+const sum = (of: 'passed' | 'failed') => all.reduce((total, walked) => total + walked[of], 0);
+console.log(`${sum('passed')} passed, ${sum('failed')} failed`);
+process.exitCode = sum('failed') || all.length === 0 ? 1 : 0;

@@ -1,0 +1,63 @@
+// The real server as a process of its own, on a free port and with a fresh data folder.
+import { spawn } from 'node:child_process';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { createServer } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
+export interface RunningServer {
+  address: string;
+  /** What it printed so far. */
+  output(): string;
+  stop(): Promise<void>;
+}
+
+const freePort = () =>
+  new Promise<number>((done, fail) => {
+    const probe = createServer();
+    probe.on('error', fail);
+    probe.listen(0, '127.0.0.1', () => {
+      const { port } = probe.address() as { port: number };
+      probe.close(() => done(port));
+    });
+  });
+
+export async function startServer(env: Record<string, string> = {}): Promise<RunningServer> {
+  const dataDir = await mkdtemp(join(tmpdir(), 'velaro-'));
+  const port = await freePort();
+  const server = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {
+    env: { ...process.env, PORT: String(port), DATA_DIR: dataDir, ...env },
+    stdio: ['ignore', 'pipe', 'pipe'],
+  });
+  let output = '';
+  for (const stream of [server.stdout, server.stderr]) {
+    stream.on('data', (part) => {
+      output += part;
+    });
+  }
+  const ended = new Promise<void>((done) => server.on('close', () => done()));
+  const address = `http://localhost:${port}`;
+
+  async function stop() {
+    server.kill();
+    const forced = setTimeout(() => server.kill('SIGKILL'), 5_000);
+    await ended;
+    clearTimeout(forced);
+    await rm(dataDir, { recursive: true, force: true });
+  }
+
+  const answers = () =>
+    fetch(address).then(
+      ({ ok }) => ok,
+      () => false,
+    );
+  const deadline = Date.now() + 30_000;
+  while (!(await answers())) {
+    if (server.exitCode !== null || Date.now() > deadline) {
+      await stop();
+      throw new Error(`the server does not start:\n${output}`);
+    }
+    await new Promise((done) => setTimeout(done, 50));
+  }
+  return { address, output: () => output, stop };
+}
