@@ -110,13 +110,21 @@ function sourcesMark(folders, settings) {
 }
 
 /** Builds the app when its sources changed. The finished build takes the old one's place at once. */
-export async function ensureBuild({ into = 'dist', mode = 'production', folders = ['app'] } = {}) {
+export async function ensureBuild({ into = 'dist', config = 'vite.config.ts', folders = ['app'] } = {}) {
   const markFile = join(inRoot(into), '.sources');
-  const mark = sourcesMark(folders, mode);
+  const mark = sourcesMark(folders, config);
   if (existsSync(markFile) && readFileSync(markFile, 'utf8') === mark) return { ok: true, output: '' };
   const fresh = `${inRoot(into)}.${process.pid}`;
   const old = `${fresh}.old`;
-  const result = await runTool('vite', ['build', '--mode', mode, '--outDir', fresh, '--logLevel', 'warn']);
+  const result = await runTool('vite', [
+    'build',
+    '--config',
+    config,
+    '--outDir',
+    fresh,
+    '--logLevel',
+    'warn',
+  ]);
   if (result.ok) {
     writeFileSync(join(fresh, '.sources'), mark);
     if (existsSync(inRoot(into))) renameSync(inRoot(into), old);

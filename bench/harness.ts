@@ -1,0 +1,47 @@
+// Measures: what the app's speed is, each with its goal. A feature adds files `….ts` and, for work inside the page,
+// `….page.ts`.
+import type { Browser, Page } from 'playwright-core';
+import { openPhone } from '../e2e/harness';
+
+export interface Bench {
+  address: string;
+  /** A new phone with a page that is still blank. */
+  phone(): Promise<Page>;
+  /** Runs a function of a `….page.ts` file in a page that holds the phone's open store, without the app. */
+  store(page: Page): Promise<(step: string, ...inputs: unknown[]) => Promise<number>>;
+}
+interface Measure {
+  name: string;
+  goal: string;
+  take: (bench: Bench) => Promise<number>;
+}
+
+export const measures: Measure[] = [];
+/** `measure('store page of 25 rows', '5 ms', async ({ phone }) => …)` answers the figure in the goal's unit. */
+export const measure = (name: string, goal: string, take: Measure['take']) =>
+  void measures.push({ name, goal, take });
+
+export function benchOn(browser: Browser, address: string): Bench {
+  return {
+    address,
+    phone: async () => (await openPhone(browser)).newPage(),
+    async store(page) {
+      const blank = `${address}/blank`;
+      await page.route(blank, (route) =>
+        route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }),
+      );
+      await page.goto(blank);
+      const script = `${address}/bench.js`;
+      await page.evaluate(async (from) => {
+        const { openStore } = await import(from);
+        await openStore();
+      }, script);
+      return (step, ...inputs) =>
+        page.evaluate(async ([from, name, given]) => (await import(from)).steps[name](...given), [
+          script,
+          step,
+          inputs,
+        ] as const);
+    },
+  };
+}
