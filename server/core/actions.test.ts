@@ -30,13 +30,20 @@ afterAll(server.close);
 const phone = (userId: number) =>
   server.person(userId, async () => {
     const { callServer } = await import('#app/platform/serverCall');
-    return { call: (name: string, inputs: object, version = 'v1') => callServer(`screenservices/Test/Action${name}`, { version, inputs }) };
+    return {
+      call: (name: string, inputs: object, version = 'v1') =>
+        callServer(`screenservices/Test/Action${name}`, { version, inputs }),
+    };
   });
 
 test('an action answers its declared outputs and a refusal its text', async () => {
   const { app } = await phone(1);
   expect(await app.call('Add', { A: 2, B: 3 })).toEqual({ Result: true, ErrorMessage: '', Total: 5 });
-  expect(await app.call('Add', { A: -1 })).toEqual({ Result: false, ErrorMessage: 'Dat is te weinig.', Total: 0 });
+  expect(await app.call('Add', { A: -1 })).toEqual({
+    Result: false,
+    ErrorMessage: 'Dat is te weinig.',
+    Total: 0,
+  });
 });
 
 test.each([
@@ -54,6 +61,10 @@ test.each([
 });
 
 test('a form of another site is refused', async () => {
-  const reply = await server.http.inject({ method: 'POST', url: '/screenservices/Test/ActionOpen', payload: {} });
+  const reply = await server.http.inject({
+    method: 'POST',
+    url: '/screenservices/Test/ActionOpen',
+    payload: {},
+  });
   expect(reply.statusCode).toBe(403);
 });

@@ -23,5 +23,6 @@ export function sendPush(
 ) {
   const ExtraData = Object.entries(extraData).map(([Key, value]) => ({ Key, Value: String(value) }));
   const message = PushMessageRec({ ...push, Id: randomUUID(), ExtraData });
-  for (const userId of new Set(userIds)) for (const listener of listeners.get(userId) ?? []) listener(message);
+  for (const userId of new Set(userIds))
+    for (const listener of listeners.get(userId) ?? []) listener(message);
 }
