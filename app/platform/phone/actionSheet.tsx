@@ -1,0 +1,85 @@
+// The phone's sheet of choices; in the browser one in the app's look.
+import { createApp, defineComponent, onMounted, ref } from 'vue';
+import { isNative } from './platform';
+
+export interface SheetTexts {
+  title: string;
+  subtitle?: string;
+  options: string[];
+  /** Red, below the options; "" for none. */
+  destructive?: string;
+  cancel: string;
+}
+
+let closeShown = () => {};
+/** Closes a sheet that still shows; harmless when none does. */
+export const closeActionSheet = () => closeShown();
+
+/** Answers the number of the pressed option, the destructive one last; 0 for cancel and for a dismissal. */
+export async function showActionSheet(texts: SheetTexts): Promise<number> {
+  const count = texts.options.length + (texts.destructive ? 1 : 0);
+  const pressed = isNative() ? await nativeSheet(texts) : await pageSheet(texts);
+  return pressed <= count ? pressed : 0;
+}
+
+async function nativeSheet({ title, subtitle, options, destructive, cancel }: SheetTexts) {
+  const { ActionSheet, ActionSheetButtonStyle: Style } = await import('@capacitor/action-sheet');
+  const buttons = options.map((option) => ({ title: option, style: Style.Default }));
+  if (destructive) buttons.push({ title: destructive, style: Style.Destructive });
+  buttons.push({ title: cancel, style: Style.Cancel });
+  const { index } = await ActionSheet.showActions({ title, message: subtitle, options: buttons });
+  return index + 1;
+}
+
+async function pageSheet({ title, subtitle, options, destructive, cancel }: SheetTexts): Promise<number> {
+  const [{ ActionSheet }] = await Promise.all([
+    import('vant/es/action-sheet'),
+    import('vant/es/action-sheet/style'),
+  ]);
+  closeShown();
+  const actions = options.map((name) => ({ name }));
+  if (destructive) actions.push({ name: destructive, color: 'var(--van-danger-color)' } as { name: string });
+  return new Promise((resolve) => {
+    const show = ref(false);
+    const place = document.body.appendChild(document.createElement('div'));
+    const end = (pressed: number) => {
+      show.value = false;
+      resolve(pressed);
+    };
+    const Sheet = defineComponent({
+      name: 'PhoneActionSheet',
+      setup() {
+        onMounted(() => {
+          show.value = true; // now, so that it slides in
+        });
+        return () => (
+          <ActionSheet
+            show={show.value}
+            actions={actions}
+            cancelText={cancel}
+            closeOnPopstate
+            onSelect={(_action: unknown, index: number) => end(index + 1)}
+            onUpdate:show={(open: boolean) => void (open || end(0))}
+            {...{ onClosed: remove }}
+          >
+            {{
+              description: () => (
+                <>
+                  <strong>{title}</strong>
+                  {subtitle && <p>{subtitle}</p>}
+                </>
+              ),
+            }}
+          </ActionSheet>
+        );
+      },
+    });
+    const app = createApp(Sheet);
+    const remove = () => {
+      app.unmount();
+      place.remove();
+    };
+    closeShown = () => end(0);
+    app.mount(place);
+  });
+}

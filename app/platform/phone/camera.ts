@@ -1,0 +1,61 @@
+// Pictures from the camera and from the photo library, made no larger than asked.
+import { type Answer, answer, valueOf } from './answer';
+import { chooseFile, chooseFiles } from './fileChooser';
+import { holdFile, type PhoneFile, readFile } from './files';
+import { resizeImage } from './images';
+import { isNative } from './platform';
+
+interface PictureOptions {
+  /** 1 to 100 */
+  quality?: number;
+  width?: number;
+  height?: number;
+}
+const standard = { quality: 80, width: 1920, height: 1920 };
+
+export const takePicture = (options?: PictureOptions) => onePicture('camera', options);
+export const pickPicture = (options?: PictureOptions) => onePicture('library', options);
+
+async function onePicture(
+  source: 'camera' | 'library',
+  options?: PictureOptions,
+): Promise<Answer<PhoneFile>> {
+  const asked = { ...standard, ...options };
+  if (!isNative()) {
+    const chosen = await chooseFile({ accept: 'image/*', capture: source === 'camera' });
+    return chosen.code === '0' ? answer(() => smaller(chosen.value, asked)) : chosen;
+  }
+  return answer(async () => {
+    const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera');
+    const photo = await Camera.getPhoto({
+      ...asked,
+      resultType: CameraResultType.Uri,
+      source: source === 'camera' ? CameraSource.Camera : CameraSource.Photos,
+      correctOrientation: true,
+    });
+    return valueOf(await readFile(photo.path!));
+  });
+}
+
+/** Several pictures at once, at most `limit`. */
+export async function pickPictures(limit: number, options?: PictureOptions): Promise<Answer<PhoneFile[]>> {
+  const asked = { ...standard, ...options };
+  if (!isNative()) {
+    const chosen = await chooseFiles({ accept: 'image/*', multiple: limit > 1 });
+    if (chosen.code !== '0') return chosen;
+    return answer(() => Promise.all(chosen.value.slice(0, limit).map((file) => smaller(file, asked))));
+  }
+  return answer(async () => {
+    const { Camera } = await import('@capacitor/camera');
+    const { photos } = await Camera.pickImages({ ...asked, limit, correctOrientation: true });
+    // an older phone lets the user tick more than the limit
+    return Promise.all(photos.slice(0, limit).map(async ({ path }) => valueOf(await readFile(path!))));
+  });
+}
+
+export const pickVideo = (accept = 'video/*'): Promise<Answer<PhoneFile>> => chooseFile({ accept });
+
+async function smaller(file: PhoneFile, size: Required<PictureOptions>): Promise<PhoneFile> {
+  const content = await resizeImage(file.content, size);
+  return content === file.content ? file : holdFile(content, file.name);
+}

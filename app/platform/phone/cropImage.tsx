@@ -1,0 +1,98 @@
+// Lets the user cut and turn a picture, on a page of its own over the app.
+import type { CropperImage, CropperSelection } from 'cropperjs';
+import { createApp, defineComponent, onMounted, ref } from 'vue';
+import { Icon } from '../Icon';
+import { type Answer, answer, cancelled } from './answer';
+import { toBlob } from './images';
+
+interface CropOptions {
+  title?: string;
+  /** Width divided by height; free when left out. */
+  aspectRatio?: number;
+}
+
+export const cropImage = (picture: Blob, options: CropOptions = {}): Promise<Answer<Blob>> =>
+  answer(async () => {
+    await Promise.all([import('cropperjs'), import('./cropImage.css')]); // the first registers its elements
+    const address = URL.createObjectURL(picture);
+    const place = document.body.appendChild(document.createElement('div'));
+    let close = () => {};
+    try {
+      return await new Promise<Blob>((resolve, reject) => {
+        const app = createApp(CropPage, {
+          ...options,
+          address,
+          onCancel: () => reject(cancelled()),
+          onDone: (canvas: HTMLCanvasElement) => toBlob(canvas, picture.type, 90).then(resolve, reject),
+        });
+        close = () => app.unmount();
+        app.mount(place);
+      });
+    } finally {
+      close();
+      place.remove();
+      URL.revokeObjectURL(address);
+    }
+  });
+
+const corners = ['ne', 'nw', 'se', 'sw'];
+
+const CropPage = defineComponent({
+  name: 'CropPage',
+  props: {
+    title: { type: String, default: 'Bijsnijden' },
+    aspectRatio: Number,
+    address: { type: String, required: true },
+  },
+  emits: ['cancel', 'done'],
+  setup(props, { emit }) {
+    const image = ref<CropperImage>();
+    const selection = ref<CropperSelection>();
+
+    async function done() {
+      // as many pixels as the picture itself has there, not as the screen shows
+      const [a, b] = image.value!.$getTransform();
+      const { width } = selection.value!;
+      emit('done', await selection.value!.$toCanvas({ width: Math.round(width / Math.hypot(a, b)) }));
+    }
+
+    onMounted(() => image.value!.$ready(() => image.value!.$center('contain')));
+
+    return () => (
+      <div class="crop-page" role="dialog" aria-label={props.title}>
+        <header>
+          <button type="button" onClick={() => emit('cancel')}>
+            Annuleren
+          </button>
+          <h1>{props.title}</h1>
+          <button type="button" onClick={done}>
+            Gereed
+          </button>
+        </header>
+        <cropper-canvas>
+          <cropper-image ref={image} src={props.address} alt="" rotatable scalable translatable />
+          <cropper-shade hidden />
+          <cropper-handle action="move" plain />
+          <cropper-selection
+            ref={selection}
+            initial-coverage="0.9"
+            aspect-ratio={props.aspectRatio}
+            movable
+            resizable
+          >
+            <cropper-grid role="grid" bordered covered />
+            <cropper-handle action="move" theme-color="transparent" />
+            {corners.map((corner) => (
+              <cropper-handle action={`${corner}-resize`} />
+            ))}
+          </cropper-selection>
+        </cropper-canvas>
+        <footer>
+          <button type="button" aria-label="Draaien" onClick={() => image.value!.$rotate('90deg')}>
+            <Icon name="rotate_right" />
+          </button>
+        </footer>
+      </div>
+    );
+  },
+});

@@ -1,0 +1,139 @@
+// The app's own folder of temporary files, and the files that the user picked. Every file has an address ("uri"):
+// on a phone its place in the cache folder, in the browser a name on the private file system.
+import { type Answer, answer, valueOf } from './answer';
+import { isNative } from './platform';
+
+export interface PhoneFile {
+  uri: string;
+  name: string;
+  type: string;
+  size: number;
+  content: Blob;
+}
+
+const folder = 'files';
+const inBrowser = 'app-files://';
+const picked = 'picked://';
+
+/** Only the last part of a path, without what could lead elsewhere or hide how it ends. */
+export function safeFileName(name: string): string {
+  const last = name
+    .replace(/[\p{Cc}\p{Cf}]/gu, '')
+    .split(/[\\/]/)
+    .pop()!
+    .trim();
+  return /^\.*$/.test(last) ? 'bestand' : last;
+}
+
+const nameIn = (uri: string) => decodeURIComponent(uri.split('/').pop()!);
+
+// what the user picked in a browser stays where it is; the address only points to it
+const held = new Map<string, Blob>();
+
+/** Gives a picked file an address, without copying it. */
+export function holdFile(content: Blob, name: string): PhoneFile {
+  const uri = `${picked}${crypto.randomUUID()}/${encodeURIComponent(safeFileName(name))}`;
+  held.set(uri, content);
+  return { uri, name: safeFileName(name), type: content.type, size: content.size, content };
+}
+
+const folderInBrowser = async () =>
+  (await navigator.storage.getDirectory()).getDirectoryHandle(folder, { create: true });
+const filesystem = async () => {
+  const { Filesystem, Directory } = await import('@capacitor/filesystem');
+  return { Filesystem, directory: Directory.Cache };
+};
+
+/** Whether this phone can keep files at all. */
+export const areFilesAvailable = (): boolean =>
+  isNative() || typeof navigator?.storage?.getDirectory === 'function';
+
+/** Writes a file of that name, in the place of an older one, and answers its address. */
+export const writeFile = (name: string, content: Blob | Uint8Array): Promise<Answer<string>> =>
+  answer(async () => {
+    const safe = safeFileName(name);
+    const blob = content instanceof Blob ? content : new Blob([content as Uint8Array<ArrayBuffer>]);
+    if (isNative()) return writeOnPhone(`${folder}/${safe}`, blob);
+    const file = await (await folderInBrowser()).getFileHandle(safe, { create: true });
+    await blob.stream().pipeTo(await file.createWritable());
+    return `${inBrowser}${encodeURIComponent(safe)}`;
+  });
+
+async function writeOnPhone(path: string, blob: Blob): Promise<string> {
+  const { Filesystem, directory } = await filesystem();
+  // the bridge takes text: pieces of a multiple of three bytes join without a seam
+  const piece = 3 * 512 * 1024;
+  const { uri } = await Filesystem.writeFile({ path, directory, data: '', recursive: true });
+  for (let at = 0; at < blob.size; at += piece) {
+    await Filesystem.appendFile({ path, directory, data: await base64Of(blob.slice(at, at + piece)) });
+  }
+  return uri;
+}
+
+const base64Of = (blob: Blob) =>
+  new Promise<string>((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result).replace(/^[^,]*,/, ''));
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(blob);
+  });
+
+/** The file behind an address, its content read only when somebody asks for it. */
+export const readFile = (uri: string): Promise<Answer<PhoneFile>> =>
+  answer(async () => {
+    const content = held.get(uri) ?? (await contentOf(uri));
+    return { uri, name: nameIn(uri), type: content.type, size: content.size, content };
+  });
+
+async function contentOf(uri: string): Promise<Blob> {
+  if (uri.startsWith(inBrowser)) {
+    return (await (await folderInBrowser()).getFileHandle(nameIn(uri))).getFile();
+  }
+  if (!isNative()) throw new Error('Dit bestand bestaat niet meer.');
+  const { Capacitor } = await import('@capacitor/core');
+  const reply = await fetch(Capacitor.convertFileSrc(uri));
+  if (!reply.ok) throw new Error('Dit bestand bestaat niet meer.');
+  return reply.blob();
+}
+
+/** Copies a file into the app's folder under a name and answers the address of the copy. */
+export const copyFile = (uri: string, name: string): Promise<Answer<string>> =>
+  answer(async () => {
+    if (isNative() && !held.has(uri)) {
+      const { Filesystem, directory } = await filesystem();
+      const to = `${folder}/${safeFileName(name)}`;
+      await Filesystem.mkdir({ path: folder, directory, recursive: true }).catch(() => {}); // there already
+      return (await Filesystem.copy({ from: uri, to, toDirectory: directory })).uri;
+    }
+    return valueOf(await writeFile(name, valueOf(await readFile(uri)).content));
+  });
+
+/** Deletes a file by its address; one that is gone already counts as deleted. */
+export const deleteFile = (uri: string): Promise<Answer> =>
+  answer(async () => {
+    if (held.delete(uri) || uri.startsWith(picked)) return;
+    if (uri.startsWith(inBrowser)) {
+      await (await folderInBrowser()).removeEntry(nameIn(uri)).catch(ignoreMissing);
+    } else if (isNative()) {
+      const { Filesystem } = await filesystem();
+      await Filesystem.deleteFile({ path: uri });
+    }
+  });
+
+const ignoreMissing = (error: DOMException) => {
+  if (error.name !== 'NotFoundError') throw error;
+};
+
+/** Empties the folder: nothing in it outlives a sign-out. */
+export const deleteAllFiles = (): Promise<Answer> =>
+  answer(async () => {
+    held.clear();
+    if (isNative()) {
+      const { Filesystem, directory } = await filesystem();
+      await Filesystem.rmdir({ path: folder, directory, recursive: true });
+      return;
+    }
+    await (await navigator.storage.getDirectory())
+      .removeEntry(folder, { recursive: true })
+      .catch(ignoreMissing);
+  });

@@ -1,0 +1,196 @@
+// Pushes: the phone's push service, and in the browser the server's event stream.
+import { type PushMessage, PushMessageRec } from '../pushMessage';
+import { serverOrigin } from '../serverCall';
+import { type Answer, answer, missing } from './answer';
+import { isNative } from './platform';
+import { isVisible } from './visibility';
+
+export interface PushListener {
+  /** One that has something to read. */
+  received(push: PushMessage): void;
+  /** One that only tells the app to refresh. */
+  silent(push: PushMessage): void;
+  /** The user tapped it. */
+  clicked(push: PushMessage): void;
+}
+type Kind = keyof PushListener;
+
+// a push goes to the newest listener, the screen that the user sees; without one it waits for the next
+const listeners: PushListener[] = [];
+const waiting: [Kind, PushMessage][] = [];
+const seen: string[] = [];
+
+function deliver(kind: Kind, push: PushMessage) {
+  const mark = `${kind} ${push.Id}`;
+  if (push.Id && seen.includes(mark)) return;
+  seen.splice(0, 0, mark);
+  seen.length = Math.min(seen.length, 100);
+  const listener = listeners.at(-1);
+  if (listener) listener[kind](push);
+  else if (waiting.length < 100) waiting.push([kind, push]);
+}
+
+/** Answers how to stop listening. */
+export function listenForPushes(listener: PushListener): () => void {
+  listeners.push(listener);
+  if (isNative()) listenToService();
+  for (const [kind, push] of waiting.splice(0)) listener[kind](push);
+  return () => {
+    const at = listeners.indexOf(listener);
+    if (at >= 0) listeners.splice(at, 1);
+  };
+}
+
+export const isPushAvailable = (): boolean => isNative() || typeof EventSource !== 'undefined';
+
+export type PushPermission = 'granted' | 'denied' | 'prompt';
+
+/** Whether pushes may be shown. The event stream needs nobody's leave: a browser is never refused. */
+export const pushPermission = (): Promise<Answer<PushPermission>> =>
+  answer(async () => {
+    if (!isNative()) return globalThis.Notification?.permission === 'default' ? 'prompt' : 'granted';
+    return permitted((await (await service()).checkPermissions()).receive);
+  });
+
+export const requestPushPermission = (): Promise<Answer<PushPermission>> =>
+  answer(async () => {
+    if (isNative()) return permitted((await (await service()).requestPermissions()).receive);
+    // some browsers answer only when the user does, and the app need not wait for that
+    void globalThis.Notification?.requestPermission();
+    return 'granted';
+  });
+
+const permitted = (state: string): PushPermission =>
+  state === 'granted' || state === 'denied' ? state : 'prompt';
+
+/** Has pushes sent to this phone and answers the token by which the server names it. */
+export const registerForPushes = (): Promise<Answer<string>> =>
+  answer(() => (isNative() ? registerWithService() : openStream()));
+
+export const unregisterFromPushes = (): Promise<Answer> =>
+  answer(async () => {
+    waiting.length = 0; // they were for whoever signs out now
+    if (isNative()) await (await service()).unregister();
+    else closeStream();
+  });
+
+/** The phone's settings page for this app's notifications. */
+export const openNotificationSettings = (): Promise<Answer> =>
+  answer(async () => {
+    if (!isNative()) throw missing('De instellingenpagina');
+    const { NativeSettings, AndroidSettings, IOSSettings } = await import('capacitor-native-settings');
+    await NativeSettings.open({
+      optionAndroid: AndroidSettings.AppNotification,
+      optionIOS: IOSSettings.AppNotification,
+    });
+  });
+
+/** The phone's settings page for this app. */
+export const openAppSettings = (): Promise<Answer> =>
+  answer(async () => {
+    if (!isNative()) throw missing('De instellingenpagina');
+    const { NativeSettings, AndroidSettings, IOSSettings } = await import('capacitor-native-settings');
+    await NativeSettings.open({
+      optionAndroid: AndroidSettings.ApplicationDetails,
+      optionIOS: IOSSettings.App,
+    });
+  });
+
+// --- the phone's push service ---
+
+const service = async () => (await import('@capacitor/push-notifications')).PushNotifications;
+
+async function registerWithService(): Promise<string> {
+  const PushNotifications = await service();
+  const handles: { remove(): Promise<void> }[] = [];
+  try {
+    return await new Promise<string>((resolve, reject) => {
+      const listen = async () => {
+        handles.push(
+          await PushNotifications.addListener('registration', ({ value }) => resolve(value)),
+          await PushNotifications.addListener('registrationError', ({ error }) => reject(new Error(error))),
+        );
+        await PushNotifications.register();
+      };
+      listen().catch(reject);
+      setTimeout(() => reject(new Error('De telefoon kreeg geen adres voor meldingen.')), 30_000);
+    });
+  } finally {
+    for (const handle of handles) void handle.remove();
+  }
+}
+
+let listening = false;
+async function listenToService() {
+  if (listening) return;
+  listening = true;
+  const PushNotifications = await service();
+  await PushNotifications.addListener('pushNotificationReceived', (notification) => {
+    const push = fromService(notification);
+    deliver(push.IsSilent ? 'silent' : 'received', push);
+  });
+  await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
+    deliver('clicked', fromService(notification)),
+  );
+}
+
+interface ServiceNotification {
+  id?: string;
+  title?: string;
+  body?: string;
+  data?: Record<string, unknown>;
+}
+
+/** The service carries our extra data as members of `data`; an iPhone adds its own "aps" to them. */
+export function fromService({ id, title, body, data = {} }: ServiceNotification): PushMessage {
+  const { Deeplink, aps: _aps, ...extra } = data;
+  const text = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value));
+  return PushMessageRec({
+    Id: id,
+    Title: title,
+    Text: body,
+    Deeplink: Deeplink ? String(Deeplink) : '',
+    IsSilent: !title && !body,
+    ExtraData: Object.entries(extra).map(([Key, value]) => ({ Key, Value: text(value) })),
+  });
+}
+
+// --- the server's event stream ---
+
+let stream: EventSource | undefined;
+let again: ReturnType<typeof setTimeout> | undefined;
+let failures = 0;
+
+function openStream(): string {
+  closeStream();
+  const opened = new EventSource(`${serverOrigin()}/moduleservices/events`, { withCredentials: true });
+  stream = opened;
+  opened.onopen = () => {
+    failures = 0;
+  };
+  opened.onmessage = ({ data }) => fromStream(data);
+  opened.onerror = () => {
+    // the browser itself tries again after a broken connection, but not after a refusal
+    if (opened.readyState !== EventSource.CLOSED || opened !== stream) return;
+    again = setTimeout(openStream, Math.min(60_000, 2000 * 2 ** failures++));
+  };
+  return 'event-stream';
+}
+
+function closeStream() {
+  clearTimeout(again);
+  stream?.close();
+  stream = undefined;
+}
+
+function fromStream(data: string) {
+  const push = PushMessageRec.read(JSON.parse(data));
+  deliver(push.IsSilent ? 'silent' : 'received', push);
+  if (push.IsSilent || isVisible() || globalThis.Notification?.permission !== 'granted') return;
+  const shown = new Notification(push.Title, { body: push.Text, tag: push.Id });
+  shown.onclick = () => {
+    window.focus();
+    shown.close();
+    deliver('clicked', push);
+  };
+}
