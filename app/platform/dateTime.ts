@@ -42,6 +42,25 @@ export function joinDateTime(date: DateOnly, time: TimeOnly): DateTime {
 }
 
 export const today = (): DateOnly => dateOf(now());
+
+/** Year, month and day as numbers. */
+export const partsOf = (date: DateOnly) => date.split('-').map(Number) as [number, number, number];
+
+/** The date of these numbers. Days and months beyond an end run on: day 0 is the last of the month before. */
+export function makeDate(year: number, month: number, day: number): DateOnly {
+  const d = new Date(0);
+  d.setUTCFullYear(year, month - 1, day);
+  return d.toISOString().slice(0, 10);
+}
+
+/** Counts on the calendar, so that the nights on which the clock changes make no difference. */
+export function addDays(date: DateOnly, days: number): DateOnly {
+  const [year, month, day] = partsOf(date);
+  return makeDate(year, month, day + days);
+}
+
+/** 0 is Sunday, 6 is Saturday. */
+export const weekdayOf = (date: DateOnly): number => new Date(date).getUTCDay();
 export const timeNow = (): TimeOnly => timeOf(now());
 
 /** Local text by pattern: yyyy, MM, dd, HH, mm, ss. */

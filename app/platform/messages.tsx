@@ -13,10 +13,16 @@ export const MessageKind = staticList({
 const shown = shallowReactive({ text: '', kind: 0, extraClasses: '', closeOnClick: true, number: 0 });
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-export function showMessage(text: string, kind: number, { extraClasses = '', closeOnClick = true } = {}) {
+const staysFor = (kind: number) => (kind === MessageKind.success ? 3000 : 6000);
+
+export function showMessage(
+  text: string,
+  kind: number,
+  { extraClasses = '', closeOnClick = true, milliseconds = staysFor(kind) } = {},
+) {
   clearTimeout(timer);
   Object.assign(shown, { text, kind, extraClasses, closeOnClick, number: shown.number + 1 });
-  timer = setTimeout(closeMessage, kind === MessageKind.success ? 3000 : 6000);
+  timer = setTimeout(closeMessage, milliseconds);
 }
 export const showSuccess = (text: string) => showMessage(text, MessageKind.success);
 export const showError = (text: string) => showMessage(text, MessageKind.error);

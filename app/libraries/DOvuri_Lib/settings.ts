@@ -1,0 +1,48 @@
+// The general settings, read by code. A setting that the server has not delivered reads as empty, 0 or false.
+import { CommunicationFailure, caught, formatDateTime, isNullDateTime, logError } from '#app/platform';
+import { LocalGeneralSettingRec } from './records';
+import { ValueType } from './staticLists';
+import { LocalGeneralSetting } from './tables';
+
+export const LocalGeneralSetting_GetByCode = async (Code: string): Promise<LocalGeneralSettingRec> =>
+  (await LocalGeneralSetting.first((q) => q.where('Code', '=', Code).orderBy('Id'))) ??
+  LocalGeneralSettingRec();
+
+export const LocalGeneralSetting_GetGenericErrorMessage = async (): Promise<string> =>
+  (await LocalGeneralSetting_GetByCode('GENERICERRORMESSAGE')).TextValue;
+
+export const LocalGeneralSetting_GetGenericCommsErrorMessage = async (): Promise<string> =>
+  (await LocalGeneralSetting_GetByCode('GENERICCOMMERRORMSG')).TextValue;
+
+/**
+ * For catch-all handlers: what the user reads after a failure that brings no text of its own. Logs it first, because
+ * this read can fail too; the text is then empty.
+ */
+export async function genericTextFor(source: string, error: unknown): Promise<string> {
+  const failure = caught(error);
+  logError(source, failure);
+  const read =
+    failure instanceof CommunicationFailure
+      ? LocalGeneralSetting_GetGenericCommsErrorMessage
+      : LocalGeneralSetting_GetGenericErrorMessage;
+  return read().catch((second) => {
+    logError(source, second);
+    return '';
+  });
+}
+
+/** The value as the diagnostics screen shows it. */
+export function LocalGeneralSetting_FormatValue(Setting: LocalGeneralSettingRec): string {
+  switch (Setting.ValueTypeId) {
+    case ValueType.number:
+      return Setting.NumberValue.toLocaleString('nl-NL', { maximumFractionDigits: 5 });
+    case ValueType.dateTime:
+      return isNullDateTime(Setting.DateTimeValue)
+        ? ''
+        : formatDateTime(Setting.DateTimeValue, 'dd-MM-yyyy HH:mm');
+    case ValueType.boolean:
+      return Setting.BooleanValue ? 'Ja' : 'Nee';
+    default:
+      return Setting.TextValue;
+  }
+}

@@ -1,0 +1,43 @@
+/** "Crème brûlée" becomes "Creme brulee". */
+export const Diacritics_Remove = (Text: string): string =>
+  Text.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
+
+/** "versie 2.1, final" becomes "versie-2.1-final": only plain letters, digits and points stay. */
+export const Text_Normalize = (Text: string): string =>
+  Text.replace(/[^A-Za-z0-9. ]/g, '')
+    .replace(/ {2,}/g, ' ')
+    .replaceAll(' ', '-');
+
+/** The first match; despite its name it replaces nothing. */
+export function Text_RegexReplace({
+  Input,
+  RegEx,
+  Options,
+}: {
+  Input: string;
+  RegEx: string;
+  Options: string;
+}) {
+  const match = new RegExp(RegEx, Options).exec(Input);
+  return { Result: match?.[0] ?? '', IsMatch: match !== null };
+}
+
+/** Whether a search keeps an entry. Callers hand over both texts in lower case. */
+export const Filter_ConditionFormat = ({ Text, Keyword }: { Text: string; Keyword: string }): boolean =>
+  Text.includes(Keyword);
+
+export function Format_DisplayLongName({ Text, MaxChar }: { Text: string; MaxChar: number }): string {
+  const characters = [...Text]; // an emoji is one of them
+  return characters.length > MaxChar ? `${characters.slice(0, MaxChar).join('')}…` : Text;
+}
+
+/** The identifier in a text, such as an attribute of a push; anything but a whole number is the null identifier. */
+export const identifierOf = (text: string): number =>
+  /^\s*\d+\s*$/.test(text) && Number.isSafeInteger(Number(text)) ? Number(text) : 0;
+
+/** Whether a list such as "image/jpeg, image/png" names this MIME type. */
+export const isOnWhiteList = (mimeType: string, whiteList: string): boolean =>
+  whiteList
+    .toLowerCase()
+    .split(',')
+    .some((accepted) => accepted.trim() !== '' && accepted.trim() === mimeType.trim().toLowerCase());
