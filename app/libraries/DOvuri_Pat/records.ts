@@ -6,7 +6,6 @@ import {
   decimal,
   fileContent,
   integer,
-  list,
   longInteger,
   type RecordOf,
   record,
@@ -16,12 +15,16 @@ import {
   wrapper,
 } from '#app/platform';
 
+export {
+  HTTPHeaderRec,
+  HTTPRequestRec,
+  LongIntegerRecord,
+  ModuleTypeIdentifierRecord,
+  URLQueryParameterRec,
+} from '#app/libraries/DOvuri_Lib/records';
+
 export const MessageStatusRec = staticListRec('MessageStatusRec');
 export type MessageStatusRec = RecordOf<typeof MessageStatusRec>;
-
-/** One app module, as an element of the notification list's filter. */
-export const ModuleTypeIdentifierRecord = wrapper('ModuleTypeIdentifier', integer);
-export type ModuleTypeIdentifierRecord = RecordOf<typeof ModuleTypeIdentifierRecord>;
 
 /** A row of the notification list; the shared library's record of the same name is a decoded push. */
 export const NotificationStrRec = record('NotificationStrRec', {
@@ -93,32 +96,12 @@ export const ChosenFileRec = record('File', {
 });
 export type ChosenFileRec = RecordOf<typeof ChosenFileRec>;
 
-export const URLQueryParameterRec = record('URLQueryParameterRec', { Name: text, Value: text });
-export type URLQueryParameterRec = RecordOf<typeof URLQueryParameterRec>;
-
-export const HTTPHeaderRec = record('HTTPHeaderRec', { Name: text, Value: text });
-export type HTTPHeaderRec = RecordOf<typeof HTTPHeaderRec>;
-
-export const HTTPRequestRec = record('HTTPRequestRec', {
-  BaseURL: text,
-  URLPath: text,
-  URLQueryParameters: list(URLQueryParameterRec),
-  HTTPMethod: text,
-  Headers: list(HTTPHeaderRec),
-  RequestText: text,
-  RequestBinary: binary,
-});
-export type HTTPRequestRec = RecordOf<typeof HTTPRequestRec>;
-
 /** One piece of a split text. */
 export const TextRecord = wrapper('Text', record('Text', { Value: text }));
 export type TextRecord = RecordOf<typeof TextRecord>;
 
 export const Text1Record = record('Text1Record', { Text: text });
 export type Text1Record = RecordOf<typeof Text1Record>;
-
-export const LongIntegerRecord = wrapper('LongInteger', longInteger);
-export type LongIntegerRecord = RecordOf<typeof LongIntegerRecord>;
 
 /** One option of an action sheet, as its label lists hold it. */
 export const ButtonRec = record('ButtonRec', { Label: text });
