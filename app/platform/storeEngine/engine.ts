@@ -13,9 +13,20 @@ export interface Opened {
   startedAnew: boolean;
 }
 
-const silent = { print: () => {}, printErr: () => {} };
 const poolName = 'velaro';
 const file = '/velaro.db';
+
+let loading: ReturnType<typeof sqlite3InitModule> | undefined;
+/** Compiling takes longest, and needs no key: a caller may start it early. */
+export function loadEngine() {
+  // its notice about shared memory does not concern our file system
+  const { warn } = console;
+  console.warn = () => {};
+  loading ??= sqlite3InitModule({ print: () => {}, printErr: () => {} }).finally(() => {
+    console.warn = warn;
+  });
+  return loading;
+}
 
 function engineOver(db: Database): Engine {
   function runOne({ sql, params, many }: Statement): StatementResult {
@@ -56,20 +67,20 @@ function engineOver(db: Database): Engine {
 }
 
 export async function openMemory(): Promise<Opened> {
-  const sqlite3 = await sqlite3InitModule(silent);
+  const sqlite3 = await loadEngine();
   return { engine: engineOver(new sqlite3.oo1.DB(':memory:', 'c')), startedAnew: false };
 }
 
-/** Opens the encrypted file on the browser's private file system; `key` is 64 hexadecimal digits. */
+/**
+ * Opens the encrypted file on the browser's private file system; `key` is 64 hexadecimal digits. A browser
+ * without that file system gets a store in memory: the app works, and fetches everything again next time.
+ */
 export async function openEncrypted(key: string): Promise<Opened> {
   if (!/^[0-9a-f]{64}$/.test(key)) throw new Error('unusable store key');
-  // its notice about shared memory does not concern this file system
-  const warn = console.warn;
-  console.warn = () => {};
-  const sqlite3 = await sqlite3InitModule(silent).finally(() => {
-    console.warn = warn;
-  });
-  const pool = await sqlite3.installOpfsSAHPoolVfs({ name: poolName });
+  const sqlite3 = await loadEngine();
+  const hasFiles = await Promise.resolve(navigator.storage?.getDirectory?.()).then(Boolean, () => false);
+  if (!hasFiles) return { ...(await openMemory()), startedAnew: true };
+  const pool = await patiently(() => sqlite3.installOpfsSAHPoolVfs({ name: poolName }));
   const open = () => {
     const db = new sqlite3.oo1.DB(`file:${file}?vfs=multipleciphers-${poolName}`, 'c');
     try {
@@ -91,5 +102,17 @@ export async function openEncrypted(key: string): Promise<Opened> {
     // a lost key or a damaged file: everything in it can be fetched again
     pool.unlink(file);
     return { engine: engineOver(open()), startedAnew: true };
+  }
+}
+
+/** A page that just closed may hold its files for a moment longer. */
+async function patiently<T>(open: () => Promise<T>): Promise<T> {
+  for (let wait = 50; ; wait *= 2) {
+    try {
+      return await open();
+    } catch (error) {
+      if ((error as Error).name !== 'NoModificationAllowedError' || wait > 2000) throw error;
+      await new Promise((done) => setTimeout(done, wait));
+    }
   }
 }

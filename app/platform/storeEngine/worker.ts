@@ -1,28 +1,31 @@
 // The store's own thread: one message in, one message out, in the order of their sending.
 import type { Statement } from '../sql/database';
-import { type Engine, openEncrypted } from './engine';
+import { type Engine, loadEngine, openEncrypted } from './engine';
 
-export type Request = { id: number } & ({ open: string } | { run: Statement[] });
+export type Asked = { open: string } | { run: Statement[] } | { close: true };
+export type Request = { id: number; asked: Asked };
 export type Response = { id: number; result?: unknown; error?: string };
 
 let engine: Engine | undefined;
-let last: Promise<void> = Promise.resolve();
+let last: Promise<unknown> = loadEngine().catch(() => {}); // its failure is told to whoever opens
 
-async function answer(request: Request): Promise<unknown> {
-  if ('open' in request) {
-    const opened = await openEncrypted(request.open);
+async function answer(asked: Asked): Promise<unknown> {
+  if ('open' in asked) {
+    const opened = await openEncrypted(asked.open);
     engine = opened.engine;
     return opened.startedAnew;
   }
   if (!engine) throw new Error('the store is not open');
-  return engine.run(request.run);
+  if ('run' in asked) return engine.run(asked.run);
+  engine.close();
+  engine = undefined;
 }
 
 self.onmessage = ({ data }: MessageEvent<Request>) => {
   last = last.then(async () => {
     let response: Response;
     try {
-      response = { id: data.id, result: await answer(data) };
+      response = { id: data.id, result: await answer(data.asked) };
     } catch (error) {
       response = { id: data.id, error: error instanceof Error ? error.message : String(error) };
     }
