@@ -111,7 +111,8 @@ export function tablesOf({ kysely, declareSchema, runTogether }: Database) {
         sql: `delete from "${tableName}" where ${key.map((k) => `"${k}" is ?`).join(' and ')}`,
         many: rows.map((row) => key.map((k) => toColumn(rec.fields[k], row[k]))),
       },
-      { sql: insert, many: rows.map(write) },
+      // of two rows with the same key the later one stands
+      { sql: insert.replace('insert', 'insert or replace'), many: rows.map(write) },
     ];
     const from = (within: Within = kysely) =>
       (within as Kysely<Rows<N, F>>).selectFrom(tableName as never) as unknown as Query<N, F>;

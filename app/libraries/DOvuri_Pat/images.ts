@@ -1,0 +1,44 @@
+// How many pictures belong together, and picking several at once.
+import { isOnWhiteList } from '#app/libraries/DOvuri_Lib/texts';
+import { showError } from '#app/platform/messages';
+import { pickPictures } from '#app/platform/phone/camera';
+import { ChosenFileRec } from './records';
+import * as server from './serverActions';
+
+export const GetMaxImages = async (): Promise<number> => (await server.GetMaxImages({})).MaxImages;
+
+const mostAtOnce = 10;
+
+interface Picking {
+  NumberOfFilesSelected: number;
+  /** Separated by commas; "" accepts every picture. */
+  AcceptedMimes?: string;
+  /** Megabytes for each picture. */
+  MaxSizeImage?: number;
+  MaxSizeFile?: number;
+}
+/** Pictures beside those that the caller already holds. What may not be sent stays out, and the user is told. */
+export async function GetMultiImages({
+  NumberOfFilesSelected,
+  AcceptedMimes = '',
+  MaxSizeImage = 10,
+}: Picking) {
+  const room = mostAtOnce - NumberOfFilesSelected;
+  const picked = room > 0 ? await pickPictures(room) : undefined;
+  if (picked?.code === 'missing' || picked?.code === 'failed') showError(picked.message);
+  const files = picked?.value ?? [];
+  const accepted = files.filter(
+    ({ type, size }) =>
+      (!AcceptedMimes || isOnWhiteList(type, AcceptedMimes)) && size <= MaxSizeImage * 1024 * 1024,
+  );
+  if (accepted.length < files.length)
+    showError(
+      `Niet alle afbeeldingen zijn toegevoegd: te groot (meer dan ${MaxSizeImage} MB) of niet ondersteund.`,
+    );
+  return {
+    FilesSelected: accepted.length > 0,
+    FilesStructure: accepted.map(({ uri, name, type }) =>
+      ChosenFileRec({ Uri: uri, Name: name, MimeType: type }),
+    ),
+  };
+}
