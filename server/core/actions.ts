@@ -1,6 +1,6 @@
 // One function registers an action: its declaration, who may call it, and what it does.
 import type { Fields, Role, Values } from '#app/platform';
-import { roleFailure, ServerFailure } from '#app/platform';
+import { roleFailure, ServerFailure, type ServerFailureCode } from '#app/platform';
 import type { ServerAction } from '#app/platform/serverActions';
 
 /** Who is asking, as the session says; `userId` is 0 when nobody is signed in. */
@@ -35,6 +35,12 @@ export const withRole =
 /** A refusal with a Dutch text for the user: a wrapper answers it as its `ErrorMessage`. */
 export class Refusal extends Error {
   override name = 'Refusal';
+  constructor(
+    message: string,
+    readonly code: ServerFailureCode = 'forbidden',
+  ) {
+    super(message);
+  }
 }
 
 interface Served {
@@ -62,7 +68,7 @@ export function serve<I extends Fields, O extends Fields>(
       } catch (error) {
         if (!(error instanceof Refusal)) throw error;
         if (!flag || !('ErrorMessage' in action.outputs.fields))
-          throw new ServerFailure('forbidden', error.message);
+          throw new ServerFailure(error.code, error.message);
         const refused: object = { [flag]: false, ErrorMessage: error.message };
         return action.outputs.write(action.outputs(refused as Partial<Values<O>>));
       }

@@ -1,9 +1,15 @@
-// The server's front door: actions, the runtime's own services and the app's files.
+// The server's front door: actions, the runtime's own services and what features add.
 import cookies from '@fastify/cookie';
-import Fastify, { type FastifyReply, type FastifyRequest } from 'fastify';
+import fastifyStatic from '@fastify/static';
+import Fastify from 'fastify';
 import { RoleException, ServerFailure, type ServerFailureCode, WireError } from '#app/platform';
-import { servedAt } from './actions';
-import { callerOf, cookieName } from './sessions';
+import { type Caller, Refusal, servedAt } from './actions';
+import { logFault } from './log';
+import { addedRoutes, addRoutes, caller } from './routes';
+import './events';
+import './files';
+
+export { caller };
 
 const statusOf: Record<ServerFailureCode, number> = {
   malformed: 400,
@@ -17,51 +23,84 @@ const statusOf: Record<ServerFailureCode, number> = {
   fault: 500,
 };
 
-export const caller = (request: FastifyRequest, reply: FastifyReply) =>
-  callerOf(request.cookies[cookieName], (token) => {
-    const options = {
-      path: '/',
-      httpOnly: true,
-      sameSite: 'lax',
-      secure: request.protocol === 'https',
-    } as const;
-    if (token) reply.setCookie(cookieName, token, { ...options, maxAge: 90 * 86400 });
-    else reply.clearCookie(cookieName, options);
-  });
+const texts: Partial<Record<ServerFailureCode, string>> = {
+  malformed: 'Deze aanvraag is niet te lezen.',
+  'too-large': 'Dit is te groot om te versturen.',
+  fault: 'Er ging iets mis op de server.',
+};
 
-export function createServer() {
-  const app = Fastify({ bodyLimit: 8 * 1024 * 1024, forceCloseConnections: true });
+const codeOf = (error: Error & { statusCode?: number }): ServerFailureCode => {
+  if (error instanceof ServerFailure || error instanceof Refusal) return error.code;
+  if (error.statusCode === 413) return 'too-large';
+  return error instanceof WireError || Math.floor((error.statusCode ?? 500) / 100) === 4
+    ? 'malformed'
+    : 'fault';
+};
+
+/** Calls in a minute: of one session, and of all without one at the same address, sign-ins among them. */
+const usualLimits = { inSession: 3000, without: 300 };
+
+function callLimit({ inSession, without }: typeof usualLimits) {
+  const calls = new Map<string, number>();
+  let minuteEnds = 0;
+  return ({ sessionId }: Caller, address: string) => {
+    if (Date.now() > minuteEnds) {
+      calls.clear();
+      minuteEnds = Date.now() + 60_000;
+    }
+    const count = (calls.get(sessionId || address) ?? 0) + 1;
+    calls.set(sessionId || address, count);
+    if (count > (sessionId ? inSession : without))
+      throw new ServerFailure('too-many', 'Dit gaat te snel. Probeer het over een minuut opnieuw.');
+  };
+}
+
+export function createServer(limits = usualLimits) {
+  // a photo of 10 MB travels as text, which is a third longer
+  const app = Fastify({ bodyLimit: 16 * 1024 * 1024, forceCloseConnections: true });
   app.register(cookies);
 
-  // a page of another site can send a form, but not this header
-  app.addHook('onRequest', async (request) => {
-    if (request.method !== 'GET' && !request.headers['x-velaro']) {
+  app.addHook('onRequest', async (request, reply) => {
+    reply.header('x-content-type-options', 'nosniff');
+    // a page of another site can send a form, but not this header
+    const isSafe = ['GET', 'HEAD'].includes(request.method) || request.headers['x-velaro'];
+    if (!isSafe && !request.routeOptions.config?.provesItself)
       throw new ServerFailure('forged', 'Deze aanvraag komt niet uit de app.');
-    }
   });
 
-  app.setErrorHandler((error: Error & { statusCode?: number }, _request, reply) => {
+  app.setErrorHandler((error: Error, request, reply) => {
     if (error instanceof RoleException) {
       return reply
         .code(403)
         .send({ error: { code: 'missing-role', name: error.exception, message: error.message } });
     }
-    const code: ServerFailureCode =
-      error instanceof ServerFailure
-        ? error.code
-        : error instanceof WireError || error.statusCode === 400
-          ? 'malformed'
-          : error.statusCode === 413
-            ? 'too-large'
-            : 'fault';
-    if (code === 'fault') console.error(error);
-    const message = error instanceof ServerFailure ? error.message : 'Er ging iets mis op de server.';
-    return reply.code(statusOf[code]).send({ error: { code, message } });
+    const code = codeOf(error);
+    // a phone that left halfway is no fault
+    if (code === 'fault' && !request.raw.errored)
+      logFault((request.params as { '*'?: string })['*'] ?? request.routeOptions.url!, error);
+    const isForUser = error instanceof ServerFailure || error instanceof Refusal;
+    return reply
+      .code(statusOf[code])
+      .send({ error: { code, message: isForUser ? error.message : texts[code] } });
+  });
+  app.setNotFoundHandler(() => {
+    throw new ServerFailure('unknown-action', 'Dit adres bestaat niet.');
   });
 
-  app.post('/screenservices/*', async (request, reply) => {
-    const endpoint = request.url.slice(1).replace(/\?.*/, '');
-    const served = servedAt(decodeURIComponent(endpoint));
+  app.register(async (services) => {
+    const countCall = callLimit(limits);
+    services.addHook('onRequest', async (request, reply) =>
+      countCall(await caller(request, reply), request.ip),
+    );
+    services.register(fastifyStatic, { serve: false });
+    for (const add of addedRoutes) add(services);
+  });
+  return app;
+}
+
+addRoutes((app) => {
+  app.post<{ Params: { '*': string } }>('/screenservices/*', async (request, reply) => {
+    const served = servedAt(`screenservices/${request.params['*']}`);
     if (!served) throw new ServerFailure('unknown-action', 'Deze actie bestaat niet.');
     const { version, inputs } = (request.body ?? {}) as { version?: string; inputs?: unknown };
     if (version !== served.action.version) {
@@ -74,6 +113,4 @@ export function createServer() {
     const { userId, roles } = await caller(request, reply);
     return { outputs: { UserId: userId, Roles: roles } };
   });
-
-  return app;
-}
+});

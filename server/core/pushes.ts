@@ -2,11 +2,24 @@
 import { randomUUID } from 'node:crypto';
 import { type PushMessage, PushMessageRec } from '#app/platform/pushMessage';
 
-type Listener = (push: PushMessage) => void;
+/** `position` grows with every push, over restarts too. */
+type Listener = (push: PushMessage, position: number) => void;
 const listeners = new Map<number, Set<Listener>>();
 
-/** A phone of this user that is reachable now; answers how to end it. */
-export function listenForPushes(userId: number, listener: Listener): () => void {
+let position = Date.now() * 1000;
+export const lastPushPosition = () => position;
+
+// for phones that are away for a moment, in a lift or between two networks
+const keptFor = 120_000;
+const recent: { position: number; sentAt: number; users: Set<number>; message: PushMessage }[] = [];
+
+/**
+ * A phone of this user that is reachable now; answers how to end it. With the position of the last push that
+ * reached it, those that it missed since come at once.
+ */
+export function listenForPushes(userId: number, listener: Listener, since = position): () => void {
+  for (const push of recent)
+    if (push.position > since && push.users.has(userId)) listener(push.message, push.position);
   const mine = listeners.get(userId) ?? new Set();
   listeners.set(userId, mine.add(listener));
   return () => {
@@ -23,6 +36,10 @@ export function sendPush(
 ) {
   const ExtraData = Object.entries(extraData).map(([Key, value]) => ({ Key, Value: String(value) }));
   const message = PushMessageRec({ ...push, Id: randomUUID(), ExtraData });
-  for (const userId of new Set(userIds))
-    for (const listener of listeners.get(userId) ?? []) listener(message);
+  const users = new Set(userIds);
+  const sentAt = Date.now();
+  position = Math.max(position + 1, sentAt * 1000);
+  while (recent.length && recent[0].sentAt < sentAt - keptFor) recent.shift();
+  recent.push({ position, sentAt, users, message });
+  for (const userId of users) for (const listener of listeners.get(userId) ?? []) listener(message, position);
 }

@@ -1,8 +1,13 @@
 // For tests: the real server in this process, and people whose phones are real too, with a store of their own.
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { vi } from 'vitest';
 import type { PushMessage } from '#app/platform/pushMessage';
 import { openDatabase } from './database';
+import { useDataFolder } from './dataFolder';
 import { createServer } from './http';
+import { showFaultsWith } from './log';
 import { listenForPushes } from './pushes';
 import { callerOf, cookieName } from './sessions';
 
@@ -17,9 +22,12 @@ export interface Person<T> {
 }
 
 /** Call it before the first `person`; answers how to end it. */
-export function startTestServer() {
+export function startTestServer(limits = { inSession: Infinity, without: Infinity }) {
+  const folder = mkdtempSync(join(tmpdir(), 'velaro-'));
+  useDataFolder(folder);
+  showFaultsWith((place, error) => console.error(place, error));
   const close = openDatabase(':memory:');
-  const http = createServer();
+  const http = createServer(limits);
   const listening: (() => void)[] = [];
 
   /**
@@ -69,6 +77,7 @@ export function startTestServer() {
       for (const end of listening) end();
       await http.close();
       close();
+      rmSync(folder, { recursive: true, force: true });
     },
   };
 }

@@ -1,0 +1,56 @@
+// The event stream: a signed-in user's pushes as server-sent events, for phones without a push service.
+import { PushMessageRec } from '#app/platform/pushMessage';
+import { signedIn } from './actions';
+import { lastPushPosition, listenForPushes } from './pushes';
+import { addRoutes, caller } from './routes';
+import { isSessionOpen, whenSignedOut } from './sessions';
+
+const endings = new Map<string, Set<() => void>>();
+whenSignedOut(async (sessionId) => {
+  for (const end of endings.get(sessionId) ?? []) end();
+});
+
+/** Often enough for the networks between, which drop silent connections. */
+const heartbeat = 20_000;
+/** A phone that reads no more is cut off; it comes back for what it missed. */
+const mostUnread = 1024 * 1024;
+
+addRoutes((app) => {
+  app.get<{ Querystring: { after?: string } }>('/moduleservices/events', async (request, reply) => {
+    const asking = await caller(request, reply);
+    signedIn(asking);
+    // the browser repeats the last position by itself; a page that opens the stream anew can name it
+    const since = Number(request.headers['last-event-id'] ?? request.query.after) || lastPushPosition();
+    const stream = reply.hijack().raw;
+    stream.writeHead(200, {
+      'content-type': 'text/event-stream',
+      'cache-control': 'no-store',
+      'x-content-type-options': 'nosniff',
+    });
+    const send = (lines: string) => {
+      if (stream.writableLength > mostUnread) stream.destroy();
+      else stream.write(`${lines}\n\n`);
+    };
+
+    const mine = endings.get(asking.sessionId) ?? new Set();
+    const end = () => stream.end();
+    endings.set(asking.sessionId, mine.add(end));
+    // with a position from the start, also a phone that never got a push can say what it missed
+    send(`retry: 1000\nid: ${since}\nevent: ready\ndata: {}`);
+    const stopListening = listenForPushes(
+      asking.userId,
+      (push, position) => send(`id: ${position}\ndata: ${JSON.stringify(PushMessageRec.write(push))}`),
+      since,
+    );
+    const timer = setInterval(async () => {
+      if (await isSessionOpen(asking.sessionId)) send(':');
+      else end();
+    }, heartbeat);
+    stream.on('close', () => {
+      clearInterval(timer);
+      stopListening();
+      mine.delete(end);
+      if (mine.size === 0) endings.delete(asking.sessionId);
+    });
+  });
+});

@@ -1,0 +1,128 @@
+import { randomBytes } from 'node:crypto';
+import { readdirSync } from 'node:fs';
+import { request } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import type { Caller } from './actions';
+import { signedIn } from './actions';
+import { inDataFolder } from './dataFolder';
+import { deleteBrokenFiles, findFile, keepFile, mayRead, readFile, signedAddress } from './files';
+import { askRoles, callerOf, cookieName } from './sessions';
+import { startTestServer } from './testing';
+import { serveUpload } from './uploads';
+
+const png = Buffer.from('89504e470d0a1a0a0000000d49484452000000010000000108060000001f15c489', 'hex');
+const accepted = [
+  { types: ['image/png'], maxSize: 1000 },
+  { types: ['application/pdf'], maxSize: 200_000 },
+];
+askRoles(async () => []);
+mayRead('poster', (_file, { storeId }) => storeId === 4);
+serveUpload('/Test/rest/Upload', signedIn, async ({ caller, header, receive }) => {
+  const file = await receive(
+    { Name: header('FileName'), Kind: 'poster', UserId: caller.userId, IsParked: true },
+    accepted,
+  );
+  return { Id: file.Id, MimeType: file.MimeType, Size: file.Size };
+});
+
+const server = startTestServer();
+afterAll(server.close);
+const onDisk = () => readdirSync(inDataFolder('files')).length;
+
+let port = 0;
+const cookies: string[] = [];
+const callerIs = async (userId: number): Promise<Caller> =>
+  callerOf(cookies[userId]?.split('=')[1], () => {});
+beforeAll(async () => {
+  await server.http.listen({ port: 0, host: '127.0.0.1' });
+  port = (server.http.server.address() as AddressInfo).port;
+  for (const userId of [1, 2]) {
+    const keep = (token?: string) => {
+      cookies[userId] = `${cookieName}=${token}`;
+    };
+    await (await callerOf(undefined, keep)).signIn(userId);
+  }
+  await (await callerIs(2)).enterStore(4);
+  await deleteBrokenFiles();
+});
+
+const send = (body: BodyInit, name = 'poster.png', cookie = cookies[1]) =>
+  fetch(`http://127.0.0.1:${port}/Test/rest/Upload`, {
+    method: 'POST',
+    body,
+    headers: { 'x-velaro': '1', FileName: encodeURIComponent(name), cookie },
+  });
+const get = (url: string, headers = {}) =>
+  fetch(url.replace(/^http:\/\/[^/]+/, `http://127.0.0.1:${port}`), { headers });
+
+test('an uploaded file belongs to its owner until a feature takes it', async () => {
+  const form = new FormData();
+  form.set('file', new Blob([png]), 'café.png');
+  const { outputs } = await (await send(form, 'café 1%.png')).json();
+  expect(outputs).toMatchObject({ MimeType: 'image/png', Size: png.length });
+  const [sanne, bram] = [await callerIs(1), await callerIs(2)];
+  expect((await readFile(outputs.Id, sanne)).Content).toEqual(new Uint8Array(png));
+  await expect(findFile(outputs.Id, bram)).rejects.toThrow('niet met je gedeeld');
+  await keepFile(outputs.Id, 'poster');
+  await expect(signedAddress(outputs.Id, sanne)).rejects.toThrow('niet met je gedeeld');
+
+  const address = await signedAddress(outputs.Id, bram);
+  expect((await findFile(address, bram)).Name).toBe('café 1%.png');
+  const reply = await get(address, { range: 'bytes=1-3' });
+  expect([reply.status, await reply.text()]).toEqual([206, 'PNG']);
+  expect(reply.headers.get('content-type')).toBe('image/png');
+  expect(reply.headers.get('x-content-type-options')).toBe('nosniff');
+
+  expect((await get(address.replace(/until=\d/, 'until=9'))).status).toBe(403);
+  vi.setSystemTime(Date.now() + 6 * 60_000);
+  expect((await get(address)).status).toBe(403);
+  vi.useRealTimers();
+  const plain = address.replace(/\?.*/, '');
+  expect((await get(plain)).status).toBe(403);
+  expect((await get(plain, { cookie: cookies[1] })).status).toBe(403);
+  expect((await get(plain, { cookie: cookies[2] })).status).toBe(200);
+});
+
+test.each([
+  ['a page that calls itself a picture', Buffer.from('<script>alert(1)</script>'), 403, 'forbidden'],
+  [
+    'a picture over its limit',
+    Buffer.concat([png, Buffer.from('\0\0\0\0IDAT'), randomBytes(2000)]),
+    413,
+    'too-large',
+  ],
+  ['a file over every limit', randomBytes(5_000_000), 413, 'too-large'],
+])('%s is refused and leaves nothing', async (_case, body, status, code) => {
+  const before = onDisk();
+  const reply = await send(body);
+  expect([reply.status, (await reply.json()).error.code]).toEqual([status, code]);
+  expect(onDisk()).toBe(before);
+});
+
+test('an upload that breaks off, also inside a form, leaves nothing', async () => {
+  const before = onDisk();
+  const headers = { cookie: cookies[1], 'x-velaro': '1', 'content-length': 100_000 };
+  const formHead = '--x\r\ncontent-disposition: form-data; name="file"; filename="a.png"\r\n\r\n';
+  for (const [type, head] of [
+    ['image/png', ''],
+    ['multipart/form-data; boundary=x', formHead],
+  ]) {
+    const sending = request({
+      port,
+      host: '127.0.0.1',
+      path: '/Test/rest/Upload',
+      method: 'POST',
+      headers: { ...headers, 'content-type': type },
+    });
+    sending.on('error', () => {});
+    sending.write(Buffer.concat([Buffer.from(head), png]));
+    await vi.waitFor(() => expect(onDisk()).toBe(before + 1));
+    sending.destroy();
+    await vi.waitFor(() => expect(onDisk()).toBe(before));
+  }
+});
+
+test('nobody uploads without a session', async () => {
+  expect((await send(png, 'a.png', '')).status).toBe(401);
+});

@@ -1,0 +1,32 @@
+// Addresses beside the actions. Features add theirs when they load; the server takes them all when it is made.
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import type { Caller } from './actions';
+import { callerOf, cookieName } from './sessions';
+import { settings } from './settings';
+
+declare module 'fastify' {
+  interface FastifyContextConfig {
+    /** The address itself proves that the request is in order, so it need not come from the app's own pages. */
+    provesItself?: boolean;
+  }
+}
+
+type AddRoutes = (app: FastifyInstance) => void;
+export const addedRoutes: AddRoutes[] = [];
+export const addRoutes = (add: AddRoutes) => void addedRoutes.push(add);
+
+const callers = new WeakMap<FastifyRequest, Promise<Caller>>();
+
+/** Who sent this request; asked once for each. */
+export function caller(request: FastifyRequest, reply: FastifyReply): Promise<Caller> {
+  const known = callers.get(request);
+  if (known) return known;
+  const secure = settings.origin.startsWith('https:');
+  const options = { path: '/', httpOnly: true, sameSite: 'lax', secure } as const;
+  const found = callerOf(request.cookies[cookieName], (token) => {
+    if (token) reply.setCookie(cookieName, token, { ...options, maxAge: 400 * 86400 });
+    else reply.clearCookie(cookieName, options);
+  });
+  callers.set(request, found);
+  return found;
+}

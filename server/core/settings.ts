@@ -1,0 +1,9 @@
+// What the surroundings of the server settle.
+const port = Number(process.env.PORT || 8080);
+
+export const settings = {
+  port,
+  dataDir: process.env.DATA_DIR || './data',
+  /** Where phones reach this server: the start of every address that it hands out. */
+  origin: (process.env.ORIGIN || `http://localhost:${port}`).replace(/\/$/, ''),
+};

@@ -1,0 +1,76 @@
+// Addresses that take a file. The body is the file itself, or a form that holds it.
+import type { IncomingHttpHeaders } from 'node:http';
+import type { Readable } from 'node:stream';
+import { Busboy } from '@fastify/busboy';
+import { ServerFailure } from '#app/platform';
+import type { Caller, Permission } from './actions';
+import { type Accepted, type StoredFile, storeFile } from './files';
+import { addRoutes, caller } from './routes';
+
+export interface Upload {
+  caller: Caller;
+  /** What the phone says about the file, decoded; "" when it says nothing. */
+  header(name: string): string;
+  /** Takes the file in. What can be refused beforehand is refused before this is called. */
+  receive(about: Parameters<typeof storeFile>[1], accepted: readonly Accepted[]): Promise<StoredFile>;
+}
+
+/** A phone that sends nothing for so long has gone. */
+const silence = 60_000;
+
+/** Registers an address; what `answer` gives back is the JSON answer. */
+export function serveUpload(
+  path: string,
+  permission: Permission,
+  answer: (upload: Upload) => Promise<object>,
+) {
+  addRoutes((app) =>
+    app.register(async (scope) => {
+      scope.removeAllContentTypeParsers();
+      scope.addContentTypeParser('*', (_request, _body, done) => done(null));
+      scope.post(path, async (request, reply) => {
+        const asking = await caller(request, reply);
+        permission(asking);
+        const { raw, headers } = request;
+        raw.setTimeout(silence);
+        try {
+          const outputs = await answer({
+            caller: asking,
+            header: (name) => decoded(headers[name.toLowerCase()]),
+            receive: (about, accepted) => storeFile(fileIn(raw, headers), about, accepted),
+          });
+          return { outputs };
+        } finally {
+          // a phone reads the answer only when it could send everything
+          raw.unpipe().resume();
+        }
+      });
+    }),
+  );
+}
+
+function decoded(value: string | string[] | undefined): string {
+  try {
+    return decodeURIComponent(String(value ?? ''));
+  } catch {
+    throw new ServerFailure('malformed', 'Deze aanvraag is niet te lezen.');
+  }
+}
+
+async function* fileIn(body: Readable, headers: IncomingHttpHeaders): AsyncGenerator<Uint8Array> {
+  if (headers['content-type']?.startsWith('multipart/form-data')) yield* await fileInForm(body, headers);
+  else yield* body.iterator({ destroyOnReturn: false });
+}
+
+const fileInForm = (body: Readable, headers: IncomingHttpHeaders) =>
+  new Promise<Readable>((resolve, reject) => {
+    const form = new Busboy({ headers: headers as { 'content-type': string }, limits: { files: 1 } });
+    form.on('file', (_field, file) => {
+      // a phone that leaves halfway is not the end of the file
+      body.on('error', (error) => file.destroy(error));
+      resolve(file);
+    });
+    const unreadable = () => reject(new ServerFailure('malformed', 'Er is geen bestand ontvangen.'));
+    form.on('finish', unreadable).on('error', unreadable);
+    body.on('error', reject).pipe(form);
+  });
