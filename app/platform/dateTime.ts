@@ -42,6 +42,7 @@ export function joinDateTime(date: DateOnly, time: TimeOnly): DateTime {
 }
 
 export const today = (): DateOnly => dateOf(now());
+export const timeNow = (): TimeOnly => timeOf(now());
 
 /** Year, month and day as numbers. */
 export const partsOf = (date: DateOnly) => date.split('-').map(Number) as [number, number, number];
@@ -61,7 +62,6 @@ export function addDays(date: DateOnly, days: number): DateOnly {
 
 /** 0 is Sunday, 6 is Saturday. */
 export const weekdayOf = (date: DateOnly): number => new Date(date).getUTCDay();
-export const timeNow = (): TimeOnly => timeOf(now());
 
 /** Local text by pattern: yyyy, MM, dd, HH, mm, ss. */
 export function formatDateTime(value: DateTime | Date, pattern: string): string {

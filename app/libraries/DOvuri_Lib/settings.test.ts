@@ -1,0 +1,85 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { CommunicationFailure, joinDateTime, nullDateTime, SystemFailure } from '#app/platform';
+import { store } from '#app/platform/store';
+import { openMemory } from '#app/platform/storeEngine/engine';
+import {
+  LastSynchronizationDateTime_CreateOrUpdate,
+  LastSynchronizationDateTime_Get,
+} from './lastSynchronization';
+import { LocalGeneralSettingRec, PostVideoAttachmentRec } from './records';
+import {
+  genericTextFor,
+  LocalGeneralSetting_FormatValue,
+  LocalGeneralSetting_GetByCode,
+  LocalGeneralSetting_GetGenericErrorMessage,
+} from './settings';
+import { ValueType } from './staticLists';
+import { LastSynchronizationDateTime, LocalGeneralSetting } from './tables';
+import { useVideoUploader, Video_UploadVideoToAzure } from './video';
+
+beforeAll(async () => store.connect((await openMemory()).engine.run));
+beforeEach(() => LocalGeneralSetting.deleteAll());
+const keep = (Code: string, TextValue: string) =>
+  LocalGeneralSetting.create(LocalGeneralSettingRec({ Code, TextValue, ValueTypeId: ValueType.text }));
+
+test('a setting is read by its code; a missing one has no built-in text', async () => {
+  await keep('GENERICERRORMESSAGE', 'Er ging iets mis.');
+  expect(await LocalGeneralSetting_GetGenericErrorMessage()).toBe('Er ging iets mis.');
+  expect(await LocalGeneralSetting_GetByCode('KOVAFILEMAXSIZE')).toEqual(LocalGeneralSettingRec());
+});
+
+test('a failure gets the text of its kind; the runtime its own go on', async () => {
+  await keep('GENERICERRORMESSAGE', 'Er ging iets mis.');
+  await keep('GENERICCOMMERRORMSG', 'Geen verbinding.');
+  expect(await genericTextFor('test', new Error('x'))).toBe('Er ging iets mis.');
+  expect(await genericTextFor('test', new CommunicationFailure('x'))).toBe('Geen verbinding.');
+  await expect(genericTextFor('test', new SystemFailure('x'))).rejects.toThrow(SystemFailure);
+});
+
+test.each([
+  [{ ValueTypeId: ValueType.number, NumberValue: 7.5 }, '7,5'],
+  [
+    { ValueTypeId: ValueType.dateTime, DateTimeValue: joinDateTime('2026-06-03', '14:05:00') },
+    '03-06-2026 14:05',
+  ],
+  [{ ValueTypeId: ValueType.dateTime }, ''],
+  [{ ValueTypeId: ValueType.boolean, BooleanValue: true }, 'Ja'],
+  [{ ValueTypeId: ValueType.text, TextValue: 'DEVELOPMENT' }, 'DEVELOPMENT'],
+])('%o shows as "%s"', (values, shown) => {
+  expect(LocalGeneralSetting_FormatValue(LocalGeneralSettingRec(values))).toBe(shown);
+});
+
+test('the marker of the last synchronisation stays one row', async () => {
+  expect(await LastSynchronizationDateTime_Get()).toBe(nullDateTime);
+  const [first, second] = ['2026-06-03T10:00:00.000Z', '2026-06-03T11:00:00.000Z'];
+  await Promise.all([first, second].map(LastSynchronizationDateTime_CreateOrUpdate));
+  expect(await LastSynchronizationDateTime_Get()).toBe(second);
+  await LastSynchronizationDateTime_CreateOrUpdate(nullDateTime);
+  expect(await LastSynchronizationDateTime.rows()).toMatchObject([{ LastSyncDateTime: nullDateTime }]);
+});
+
+test('a video goes up with the transform that is set now, and never without one', async () => {
+  const upload = vi.fn(async () => ({ Jobname: 'job-1', Result: true, ErrorMessage: '' }));
+  useVideoUploader(upload);
+  await keep('GENERICERRORMESSAGE', 'Er ging iets mis.');
+  const video = PostVideoAttachmentRec({
+    FileName: 'a.mp4',
+    MimeType: 'video/mp4',
+    FileContent: new Blob(['x']),
+  });
+  const failed = { Result: false, ErrorMessage: 'Er ging iets mis.' };
+  expect(await Video_UploadVideoToAzure(video)).toEqual(failed);
+  expect(upload).not.toHaveBeenCalled();
+
+  await keep('KOVAVIDEOTRANSFNAME', 'VelaroHls');
+  expect(await Video_UploadVideoToAzure(video)).toEqual({ Result: true, ErrorMessage: '' });
+  expect(upload).toHaveBeenCalledWith({
+    FileName: 'a.mp4',
+    FileBinary: video.FileContent,
+    ContentType: 'video/mp4',
+    TransformName: 'VelaroHls',
+    VideoDescription: 'a.mp4',
+  });
+  upload.mockRejectedValueOnce(new Error('x'));
+  expect(await Video_UploadVideoToAzure(video)).toEqual(failed);
+});

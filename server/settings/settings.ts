@@ -1,0 +1,14 @@
+// The general settings: texts, limits and lists that the app and the server read by code.
+import { GeneralConfigurationListStrRec } from '#app/libraries/DOvuri_Lib/records';
+import { type DateTime, isNullDateTime } from '#app/platform';
+import { GeneralConfiguration } from './tables';
+
+/** A setting that nobody has made reads as empty, 0 or false. */
+export const settingOf = async (code: string): Promise<GeneralConfigurationListStrRec> =>
+  (await GeneralConfiguration.first((q) => q.where('Code', '=', code))) ?? GeneralConfigurationListStrRec();
+
+/** What a phone lacks that synchronised at that time; the null date asks for everything. */
+export const settingsSince = (lastSync: DateTime): Promise<GeneralConfigurationListStrRec[]> =>
+  GeneralConfiguration.rows((q) =>
+    isNullDateTime(lastSync) ? q.orderBy('Code') : q.where('UpdatedOn', '>', lastSync).orderBy('Code'),
+  );
