@@ -23,13 +23,9 @@ function layerOf(path) {
   const [area, module, file] = path.split('/');
   if (!module) return layers.indexOf('the app');
   if (area === 'look') return 0;
-  if (featureAreas.includes(area)) {
-    if (!file) return undefined;
-    if (module.endsWith('_MCW')) return layers.indexOf('widgets');
-    return layers.indexOf(area === 'sync' ? 'sync' : 'services');
-  }
-  const layer = layers.indexOf(area);
-  return layer < 0 ? undefined : layer;
+  if (area !== 'home' && module.endsWith('_MCW')) return layers.indexOf('widgets');
+  if (featureAreas.includes(area)) return file && layers.indexOf(area === 'sync' ? 'sync' : 'services');
+  return layers.includes(area) ? layers.indexOf(area) : undefined;
 }
 
 /** "chat/Chatting_MCS"; the platform and the look are one module each. */
