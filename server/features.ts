@@ -1,4 +1,5 @@
 // Every file that answers actions, one line each.
+import './directory';
 import './users/profile';
 import './users/signIn';
 import './users/stores';

@@ -26,7 +26,7 @@ export const StoreImageTypeRec = staticListRec('StoreImageTypeRec');
 export const StoreExternalSystemRec = staticListRec('StoreExternalSystemRec');
 export const ExploitationTypeRec = staticListRec('ExploitationTypeRec');
 
-export const StoreRec = record('StoreRec', { Id: longInteger, Name: text, Is_Active: boolean });
+export const StoreRec = record('StoreRec', { Id: longInteger, Name: text });
 export type StoreRec = RecordOf<typeof StoreRec>;
 
 export const DepartmentRec = record('DepartmentRec', {

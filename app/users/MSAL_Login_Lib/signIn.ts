@@ -1,0 +1,114 @@
+// Sign-in at the company's directory through the sign-in plug-in; the server hears of it before it counts.
+
+import { LocalGeneralSetting_GetByCode } from '#app/libraries/DOvuri_Lib/settings';
+import {
+  currentUserId,
+  type DateTime,
+  formatDateTime,
+  fromDate,
+  log,
+  logError,
+  now,
+  nullDateTime,
+} from '#app/platform';
+import { type Answered, type SignedIn, signInPlugin, signInSettings } from '#app/platform/phone/signIn';
+import { forgetSession, readSession } from '#app/platform/session';
+import { MSALAuthResponseRec } from './records';
+import { Login_Server, User_Logout } from './serverActions';
+
+/** The plug-in holds no signed-in account. */
+export const CONST_ErrorCode_NoAccount = () => 'NOACCOUNT';
+
+let ready: Promise<boolean> | undefined;
+
+/** Makes the plug-in ready, once; what fails here is tried again before the next sign-in. */
+export async function MSAL_Initialize(): Promise<void> {
+  ready ??= initialise();
+  if (!(await ready)) ready = undefined;
+}
+
+async function initialise(): Promise<boolean> {
+  try {
+    const { Authority, Scopes } = await signInSettings();
+    const authorities = [{ authorityUrl: Authority, default: true }];
+    const { error } = await signInPlugin.initialise({ authorities, scopes: Scopes });
+    if (error.ErrorCode) log('MSAL', `not initialised: ${error.ErrorCode}`);
+    return !error.ErrorCode;
+  } catch (error) {
+    logError('MSAL_Initialize', error);
+    return false;
+  }
+}
+
+async function accounts() {
+  await MSAL_Initialize();
+  return (await signInPlugin.accounts()).result ?? [];
+}
+
+async function signInAtPlugin(forceNewLogin: boolean): Promise<Answered<SignedIn>> {
+  const [account] = await accounts();
+  // asks for the account, because the directory may still know the phone's former user
+  if (forceNewLogin || !account) return signInPlugin.interactive({ prompt: 'SELECT_ACCOUNT' });
+  const silent = await signInPlugin.silent({ accountId: account.id });
+  if (![CONST_ErrorCode_NoAccount(), 'INTERACTION'].includes(silent.error.ErrorCode)) return silent;
+  const again = await signInPlugin.interactive({ loginHint: account.username });
+  if (!again.result || again.result.account.id === account.id) return again;
+  // the phone still holds the data of the user whose sign-in this renews
+  return { error: { ErrorCode: 'OTHERACCOUNT', ErrorMessage: '' } };
+}
+
+export interface SignInOutcome {
+  Success: boolean;
+  IsCancelled: boolean;
+  ErrorMessage: string;
+}
+
+/** The plug-in's sign-in, then the server's word on it; `ErrorCode` is the plug-in's. */
+export async function signIn(
+  forceNewLogin: boolean,
+  tellServer: typeof Login_Server,
+): Promise<SignInOutcome & { ErrorCode: string }> {
+  const { result, error } = await signInAtPlugin(forceNewLogin);
+  const { ErrorCode } = error;
+  const failed = { Success: false, IsCancelled: ErrorCode === 'CANCELLED', ErrorCode };
+  if (!result) return { ...failed, ErrorMessage: 'Kan niet inloggen' };
+  const answer = await tellServer({ MSAL_Response: MSALAuthResponseRec.read(result) });
+  if (!answer.Succes) return { ...failed, ErrorMessage: answer.ErrorMessage || 'Kan niet inloggen' };
+  await readSession();
+  return { Success: true, IsCancelled: false, ErrorMessage: '', ErrorCode };
+}
+
+export async function MSAL_Login(ForceNewLogin = false): Promise<SignInOutcome> {
+  const { Success, IsCancelled, ErrorMessage } = await signIn(ForceNewLogin, Login_Server);
+  return { Success, IsCancelled, ErrorMessage };
+}
+
+/** Without an account the sign-in counts as expired, at the null date. */
+export async function MSAL_IsExpired(): Promise<{ IsExpired: boolean; ExpirationDateTime: DateTime }> {
+  const [account] = await accounts();
+  const seconds = Number(account?.claims.find(({ key }) => key === 'exp')?.value);
+  const ExpirationDateTime = seconds ? fromDate(new Date(seconds * 1000)) : nullDateTime;
+  return { IsExpired: ExpirationDateTime <= now(), ExpirationDateTime };
+}
+
+export async function MSAL_Logout(): Promise<void> {
+  if ((await accounts()).length) await signInPlugin.signOut({ accountId: '' });
+  else await MSAL_LogMessage('MSAL_Logout. No accounts.');
+  try {
+    await User_Logout({});
+  } finally {
+    forgetSession();
+  }
+}
+
+/** A sign-in trace, in development environments only. Its own failures stop nobody. */
+export async function MSAL_LogMessage(Message: string): Promise<void> {
+  try {
+    const { TextValue } = await LocalGeneralSetting_GetByCode('ENVIRONMENT');
+    if (TextValue !== 'DEVELOPMENT') return;
+    const at = formatDateTime(now(), 'yyyy-MM-dd HH:mm:ss');
+    log('MSAL', `${at}|User #${currentUserId()}|${Message}`);
+  } catch (error) {
+    logError('MSAL_LogMessage', error);
+  }
+}

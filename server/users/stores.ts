@@ -1,0 +1,53 @@
+// The stores that somebody works for, and the one that the session is in.
+import type { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
+import { SyncUserStores } from '#app/users/UserManagement_CS/serverActions';
+import { type Caller, Refusal, serve, signedIn } from '../core/actions';
+import { joined, queryOver } from '../core/database';
+import { Department, Store, UserStore } from './tables';
+
+export const worksIn = async (userId: number, storeId: number): Promise<boolean> =>
+  (await UserStore.count((q) => q.where('UserId', '=', userId).where('StoreId', '=', storeId))) > 0;
+
+/** The store that a call names, or the session's own when it names none; refused when the caller works elsewhere. */
+export async function storeFor(caller: Caller, storeId = 0): Promise<number> {
+  const wanted = storeId || caller.storeId;
+  if (!(await worksIn(caller.userId, wanted))) throw new Refusal('Je werkt niet in deze winkel.');
+  return wanted;
+}
+
+/** The caller's stores by name. One is in session: the wanted one, else the session's last, else the first. */
+export async function storesOf(caller: Caller, wanted: number): Promise<LocalUserStoreRec[]> {
+  const found = await joined({ UserStore, Store, Department }, (db) =>
+    db
+      .selectFrom('UserStore')
+      .innerJoin('Store', 'Store.Id', 'UserStore.StoreId')
+      .leftJoin('Department', 'Department.Id', 'UserStore.DepartmentId')
+      .where('UserStore.UserId', '=', caller.userId)
+      .orderBy('Store.Name'),
+  );
+  const ids = found.map((row) => row.Store.Id);
+  const inSession = [wanted, caller.storeId].find((id) => ids.includes(id)) ?? ids[0] ?? 0;
+  if (inSession !== caller.storeId) await caller.enterStore(inSession);
+  return found.map((row) => ({
+    Id: row.UserStore.Id,
+    StoreId: row.Store.Id,
+    DepartmentId: row.Department.Id,
+    StoreName: row.Store.Name,
+    DepartmentName: row.Department.Name,
+    IsInSession: row.Store.Id === inSession,
+  }));
+}
+
+export const storeNamesOf = async (userId: number): Promise<string[]> =>
+  (
+    await queryOver({ UserStore, Store })
+      .selectFrom('UserStore')
+      .innerJoin('Store', 'Store.Id', 'UserStore.StoreId')
+      .where('UserStore.UserId', '=', userId)
+      .select('Store.Name')
+      .execute()
+  ).map(({ Name }) => Name);
+
+serve(SyncUserStores, signedIn, async ({ StoreId_InSession }, caller) => ({
+  LocalUserStores: await storesOf(caller, StoreId_InSession),
+}));
