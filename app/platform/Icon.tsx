@@ -1,9 +1,9 @@
 import type { FunctionalComponent } from 'vue';
 
-/** A picture of the icon typeface by its name, such as "calendar_today"; readers of the page skip it. */
-export const Icon: FunctionalComponent<{ name: string }> = ({ name }) => (
-  <span class="icon" aria-hidden="true">
+/** A picture of the icon typeface by its name, such as "calendar_today", 24 px unless given; readers skip it. */
+export const Icon: FunctionalComponent<{ name: string; size?: number }> = ({ name, size }) => (
+  <span class="icon" aria-hidden="true" style={size ? { fontSize: `${size}px` } : undefined}>
     {name}
   </span>
 );
-Icon.props = ['name'];
+Icon.props = ['name', 'size'];

@@ -8,6 +8,7 @@ import {
   onUpdated,
   type PropType,
   reactive,
+  type SlotsType,
   shallowReactive,
   toRaw,
   watch,
@@ -38,6 +39,9 @@ export const event = <A extends unknown[] = []>() => ({
   required: false as const,
   default: undefined,
 });
+
+/** The named places that the host fills: `slots: places<'left' | 'right'>()`. */
+export const places = <Name extends string>() => Object as SlotsType<{ [K in Name]?: () => unknown }>;
 
 interface LifeHandlers {
   /** Before the first drawing and before anything is fetched. */

@@ -1,0 +1,31 @@
+import { defineComponent, onBeforeUnmount, ref } from 'vue';
+import { event, useBlock } from '#app/platform/blocks';
+import { isOnline, onNetworkChange } from '#app/platform/phone/network';
+import { WB_IconMessage } from './WB_IconMessage';
+
+/** The offline notice; tells its host whenever the network comes or goes. */
+export const WB_NetworkStatus = defineComponent({
+  name: 'WB_NetworkStatus',
+  props: { NetworkStatusChanged: event<[IsNetworkOnline: boolean]>() },
+  setup(props) {
+    const { raise } = useBlock(props);
+    const online = ref(isOnline());
+    onBeforeUnmount(
+      onNetworkChange((now) => {
+        online.value = now;
+        return raise(props.NetworkStatusChanged, now);
+      }),
+    );
+    return () => (
+      <div role="status">
+        {!online.value && (
+          <WB_IconMessage
+            Message="Je bent offline. Je ziet wat al is opgehaald."
+            MaterialIconNameId="cloud_off"
+            ExtendedClass="warning"
+          />
+        )}
+      </div>
+    );
+  },
+});

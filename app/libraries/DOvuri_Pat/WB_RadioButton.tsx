@@ -1,0 +1,28 @@
+import { defineComponent } from 'vue';
+import { boolean, longInteger } from '#app/platform';
+import { event, inputs, places, useBlock } from '#app/platform/blocks';
+import { Icon } from '#app/platform/Icon';
+
+/** A round marker; its host decides what is selected. */
+export const WB_RadioButton = defineComponent({
+  name: 'WB_RadioButton',
+  props: {
+    ...inputs({ IsSelected: boolean, RowIdentifier: longInteger }),
+    Click: event<[RowIdentifier: number]>(),
+  },
+  slots: places<'content'>(),
+  setup(props, { slots }) {
+    const { raise } = useBlock(props);
+    const OnClick_Marker = () => raise(props.Click, props.RowIdentifier);
+    return () => (
+      <button
+        type="button"
+        aria-pressed={props.IsSelected}
+        class={['radio', props.IsSelected && 'active']}
+        onClick={OnClick_Marker}
+      >
+        {slots.content?.() ?? (props.IsSelected && <Icon name="check" size={20} />)}
+      </button>
+    );
+  },
+});

@@ -1,0 +1,17 @@
+import { defineComponent } from 'vue';
+import { boolean, startingAt } from '#app/platform';
+import { inputs, places } from '#app/platform/blocks';
+
+export const WB_Section = defineComponent({
+  name: 'WB_Section',
+  props: inputs({ HasTitle: boolean, HasMarginTop: startingAt(boolean, true) }),
+  slots: places<'title' | 'content'>(),
+  setup:
+    (props, { slots }) =>
+    () => (
+      <section class={['section', !props.HasMarginTop && 'margin-top0']}>
+        <div class={['section-title', !props.HasTitle && 'hidden']}>{slots.title?.()}</div>
+        <div class="section-content">{slots.content?.()}</div>
+      </section>
+    ),
+});

@@ -1,0 +1,15 @@
+import { defineComponent } from 'vue';
+import { places } from '#app/platform/blocks';
+
+export const WB_TwoDynamicColumns_Layout = defineComponent({
+  name: 'WB_TwoDynamicColumns_Layout',
+  slots: places<'left' | 'right'>(),
+  setup:
+    (_, { slots }) =>
+    () => (
+      <div class="columns">
+        <div>{slots.left?.()}</div>
+        <div>{slots.right?.()}</div>
+      </div>
+    ),
+});
