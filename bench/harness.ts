@@ -1,5 +1,6 @@
 // Measures: what the app's speed is, each with its goal. A feature adds files `….ts` and, for work inside the page,
 // `….page.ts`.
+import { join } from 'node:path';
 import type { Browser, Page } from 'playwright-core';
 import { openPhone } from '../e2e/harness';
 
@@ -21,21 +22,23 @@ export const measures: Measure[] = [];
 export const measure = (name: string, goal: string, take: Measure['take']) =>
   void measures.push({ name, goal, take });
 
-export function benchOn(browser: Browser, address: string): Bench {
+/** The pages of `inPage.ts` and its own build, which the server knows nothing about. */
+const folder = '/bench/';
+
+export function benchOn(browser: Browser, address: string, built: string): Bench {
   return {
     address,
     phone: async () => (await openPhone(browser)).newPage(),
     async store(page) {
-      const blank = `${address}/blank`;
-      await page.route(blank, (route) =>
-        route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }),
-      );
+      const blank = `${address}${folder}`;
+      await page.context().route(`${blank}**`, (route) => {
+        const file = new URL(route.request().url()).pathname.slice(folder.length);
+        if (file) return route.fulfill({ path: join(built, file) });
+        return route.fulfill({ contentType: 'text/html', body: '<!doctype html>' });
+      });
       await page.goto(blank);
-      const script = `${address}/bench.js`;
-      await page.evaluate(async (from) => {
-        const { openStore } = await import(from);
-        await openStore();
-      }, script);
+      const script = `${blank}bench.js`;
+      await page.evaluate(async (from) => (await import(from)).openStore(), script);
       return (step, ...inputs) =>
         page.evaluate(async ([from, name, given]) => (await import(from)).steps[name](...given), [
           script,

@@ -12,11 +12,11 @@ for (const file of (await readdir(here)).sort()) {
 }
 
 const browser = await openBrowser();
-const server = await startServer({ APP_DIR: process.env.BENCH_APP ?? 'dist' });
+const server = await startServer();
 let missed = 0;
 for (const { name, goal, take } of measures.filter((one) => one.name.toLowerCase().includes(wanted))) {
   const [, most, unit] = /^([\d.]+) (.+)$/.exec(goal)!;
-  const bench = benchOn(browser, server.address);
+  const bench = benchOn(browser, server.address, '.scratch/bench');
   try {
     const figure = await take(bench);
     const isMet = figure <= Number(most);

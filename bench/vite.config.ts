@@ -1,17 +1,12 @@
-// The shipped app with one more script: what the measures need inside the page.
+// A build of its own for what the measures need inside the page; the shipped app holds none of it.
 import { fileURLToPath } from 'node:url';
 import { mergeConfig } from 'vite';
-import app from '../vite.config';
+import app from '../vite.config.ts';
 
-export default mergeConfig(app, {
-  build: {
-    rollupOptions: {
-      input: { bench: fileURLToPath(new URL('inPage.ts', import.meta.url)) },
-      output: {
-        entryFileNames: ({ name }: { name: string }) =>
-          name === 'bench' ? 'bench.js' : 'assets/[name]-[hash].js',
-      },
-      preserveEntrySignatures: 'strict',
-    },
-  },
+const config = mergeConfig(app, {
+  base: '/bench/',
+  publicDir: false,
+  build: { rollupOptions: { output: { entryFileNames: 'bench.js' }, preserveEntrySignatures: 'strict' } },
 });
+config.build.rollupOptions.input = { bench: fileURLToPath(new URL('inPage.ts', import.meta.url)) };
+export default config;

@@ -48,7 +48,7 @@ export async function startServer(env: Record<string, string> = {}): Promise<Run
 
   const answers = () =>
     fetch(address).then(
-      ({ ok }) => ok,
+      () => true,
       () => false,
     );
   const deadline = Date.now() + 30_000;

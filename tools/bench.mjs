@@ -7,15 +7,18 @@ if (!(await ensureChromium())) {
   console.error('Chromium is missing: install it, or name its path in the setting CHROMIUM.');
   process.exit(1);
 }
-const into = '.scratch/bench-app';
-const { ok, output } = await ensureBuild({ into, config: 'bench/vite.config.ts', folders: ['app', 'bench'] });
-if (!ok) {
+const builds = [
+  await ensureBuild(),
+  await ensureBuild({ into: '.scratch/bench', config: 'bench/vite.config.ts', folders: ['app', 'bench'] }),
+];
+for (const { ok, output } of builds) {
+  if (ok) continue;
   console.error(output);
   process.exit(1);
 }
 const { status } = spawnSync(
   process.execPath,
   ['--import', 'tsx', 'bench/run.ts', ...process.argv.slice(2)],
-  { cwd: root, stdio: 'inherit', env: { ...process.env, BENCH_APP: into } },
+  { cwd: root, stdio: 'inherit' },
 );
 process.exitCode = status ?? 1;

@@ -1,5 +1,7 @@
 // npm start: the whole app on http://localhost:8080. With --dev it builds again after every change.
 import { spawn } from 'node:child_process';
+import { watch } from 'node:fs';
+import { join } from 'node:path';
 import { ensureBuild, ensurePackages, root } from './setup.mjs';
 
 await ensurePackages();
@@ -9,23 +11,24 @@ if (!ok) {
   process.exit(1);
 }
 
-const children = [];
-function start(command, args) {
-  const child = spawn(command, args, { cwd: root, stdio: 'inherit' });
-  children.push(child);
-  return child;
-}
-for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
-  process.on(signal, () => {
-    for (const child of children) child.kill(signal);
+const server = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {
+  cwd: root,
+  stdio: 'inherit',
+});
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => server.kill(signal));
+server.on('exit', (code) => process.exit(code ?? 0));
+
+if (process.argv.includes('--dev')) {
+  let building = Promise.resolve();
+  let soon;
+  async function buildAgain() {
+    const built = await ensureBuild();
+    console.log(built.ok ? 'Built: load the page again.' : built.output);
+  }
+  watch(join(root, 'app'), { recursive: true }, () => {
+    clearTimeout(soon);
+    soon = setTimeout(() => {
+      building = building.then(buildAgain);
+    }, 100);
   });
 }
-
-const server = start(process.execPath, ['--import', 'tsx', 'server/main.ts']);
-if (process.argv.includes('--dev')) {
-  start(process.execPath, ['node_modules/vite/bin/vite.js', 'build', '--watch', '--logLevel', 'warn']);
-}
-server.on('exit', (code) => {
-  for (const child of children) child.kill();
-  process.exitCode = code ?? 0;
-});

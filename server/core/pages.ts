@@ -79,8 +79,9 @@ export async function compressBuild(folder: string) {
     const path = join(file.parentPath, file.name);
     for (const [ending, compress] of Object.entries(compressors)) {
       if (existsSync(path + ending)) continue;
-      await pipeline(createReadStream(path), compress(), createWriteStream(`${path}${ending}.new`));
-      await rename(`${path}${ending}.new`, path + ending);
+      const fresh = `${path}${ending}.${process.pid}`; // several servers may share a build
+      await pipeline(createReadStream(path), compress(), createWriteStream(fresh));
+      await rename(fresh, path + ending);
     }
   }
 }
