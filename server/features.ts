@@ -4,3 +4,6 @@ import './users/profile';
 import './users/signIn';
 import './users/stores';
 import './settings/libraryActions';
+import './patterns/notificationList';
+import './patterns/smallAnswers';
+import './patterns/uploads';

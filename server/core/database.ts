@@ -26,9 +26,10 @@ export function openDatabase(file: string): () => void {
   function runOne({ sql, params = [], many }: Statement): StatementResult {
     const statement = prepare(sql);
     if (statement.reader)
-      return { rows: statement.all(...params) as StatementResult['rows'], changes: 0, lastId: 0 };
+      return { rows: statement.all(params) as StatementResult['rows'], changes: 0, lastId: 0 };
     let result = { changes: 0, lastInsertRowid: 0 as number | bigint };
-    for (const set of many ?? [params]) result = statement.run(...set);
+    // as one list: the driver takes a lone binary value for named ones, and ends the process
+    for (const set of many ?? [params]) result = statement.run(set);
     return { rows: [], changes: result.changes, lastId: Number(result.lastInsertRowid) };
   }
   database.connect((statements) => {
@@ -45,6 +46,8 @@ export function openDatabase(file: string): () => void {
   });
   return () => {
     database.disconnect();
+    // one whole file is left, which can be copied as it is
+    db.prepare('pragma wal_checkpoint(truncate)').all();
     db.close();
   };
 }

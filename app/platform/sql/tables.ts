@@ -52,6 +52,8 @@ const toColumn = (field: Field<any>, value: unknown) => {
 
 const fromColumn = (field: Field<any>, value: unknown) => {
   if (value === null || value === undefined) return field.make();
+  // the server's driver hands out bare buffers
+  if (field.column === 'binary') return new Uint8Array(value as ArrayBuffer);
   return field.column === 'boolean' ? Boolean(value) : value;
 };
 

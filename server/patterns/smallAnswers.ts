@@ -1,0 +1,26 @@
+import {
+  GetMaxImages,
+  GetWhiteListStoreFromSiteProperties,
+  ServerDataSync,
+  String_Split,
+} from '#app/libraries/DOvuri_Pat/serverActions';
+import { serve, signedIn } from '../core/actions';
+
+/** Pictures that are sent together. */
+serve(GetMaxImages, signedIn, () => ({ MaxImages: 10 }));
+
+/** No store is singled out. */
+serve(GetWhiteListStoreFromSiteProperties, signedIn, () => ({ WhiteListStore: '' }));
+
+/** Each character of `Delimiters` separates; an empty text has no pieces. */
+serve(String_Split, signedIn, ({ Text, Delimiters }) => {
+  const pieces = Text ? [''] : [];
+  for (const character of Text) {
+    if (Delimiters.includes(character)) pieces.push('');
+    else pieces[pieces.length - 1] += character;
+  }
+  return { List: pieces.map((Value) => ({ Text: { Value } })) };
+});
+
+/** Data come with each module's own syncs: nothing is left to do for a unit. */
+serve(ServerDataSync, signedIn, () => ({}));
