@@ -1,6 +1,6 @@
 // The folder that holds everything the server keeps, and the key that it signs with.
 import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto';
-import { chmodSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import Sqlite from 'libsql';
 
@@ -13,9 +13,12 @@ export const inDataFolder = (...parts: string[]) => join(folder, ...parts);
 export function useDataFolder(path: string) {
   folder = resolve(path);
   mkdirSync(folder, { recursive: true, mode: 0o700 });
-  const keyFile = inDataFolder('key');
-  if (!existsSync(keyFile)) writeFileSync(keyFile, randomBytes(32), { mode: 0o600 });
-  chmodSync(keyFile, 0o600);
+  const keyFile = inDataFolder('velaro.key');
+  if (!existsSync(keyFile)) {
+    // what does not belong here is deleted later, so it must not be somebody's own
+    if (readdirSync(folder).length) throw new Error(`${folder} holds other files. Choose an empty folder.`);
+    writeFileSync(keyFile, randomBytes(32), { mode: 0o600 });
+  }
   key = readFileSync(keyFile);
 }
 

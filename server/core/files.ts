@@ -4,7 +4,6 @@ import { createWriteStream, mkdirSync } from 'node:fs';
 import { readdir, readFile as readWhole, rm } from 'node:fs/promises';
 import { extname, join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
-import { fileTypeFromFile } from 'file-type';
 import { boolean, dateTime, longInteger, now, type RecordOf, record, reference, text } from '#app/platform';
 import { type Caller, Refusal } from './actions';
 import { table } from './database';
@@ -83,6 +82,7 @@ const olderOffice: Record<string, string> = {
   '.ppt': 'application/vnd.ms-powerpoint',
 };
 async function typeOf(path: string, name: string): Promise<string> {
+  const { fileTypeFromFile } = await import('file-type');
   const type = (await fileTypeFromFile(path))?.mime ?? 'application/octet-stream';
   return type === 'application/x-cfb' ? (olderOffice[extname(name).toLowerCase()] ?? type) : type;
 }

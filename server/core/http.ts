@@ -64,7 +64,7 @@ export function createServer(limits = usualLimits) {
     reply.header('x-content-type-options', 'nosniff');
     // a page of another site can send a form, but not this header
     const isSafe = ['GET', 'HEAD'].includes(request.method) || request.headers['x-velaro'];
-    if (!isSafe && !request.routeOptions.config?.provesItself)
+    if (!isSafe && !request.routeOptions.config?.fromAnyPage)
       throw new ServerFailure('forged', 'Deze aanvraag komt niet uit de app.');
   });
 

@@ -10,8 +10,10 @@ const quotesNothing = (error: Error) =>
 let showFault: ShowFault = (place, error) => {
   if (!(error instanceof Error)) return console.error(`${place}: ${typeof error} thrown`);
   const calls = error.stack?.match(/^ {4}at .*$/gm) ?? [];
-  const what = quotesNothing(error) ? `${error.name}: ${error.message}` : error.name;
-  console.error([`${new Date().toISOString()} ${place}: ${what}`, ...calls.slice(0, 8)].join('\n'));
+  const what = quotesNothing(error) ? error.message : ((error as NodeJS.ErrnoException).code ?? '');
+  console.error(
+    [`${new Date().toISOString()} ${place}: ${error.name} ${what}`, ...calls.slice(0, 8)].join('\n'),
+  );
 };
 
 export const logFault: ShowFault = (place, error) => showFault(place, error);

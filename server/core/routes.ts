@@ -6,8 +6,8 @@ import { settings } from './settings';
 
 declare module 'fastify' {
   interface FastifyContextConfig {
-    /** The address itself proves that the request is in order, so it need not come from the app's own pages. */
-    provesItself?: boolean;
+    /** Answers calls that come from elsewhere, such as those of the sign-in library. */
+    fromAnyPage?: boolean;
   }
 }
 

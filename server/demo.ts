@@ -1,0 +1,6 @@
+// What the demonstration starts with, in the order of its making. Each feature makes its own, through the
+// functions that its users call.
+import { makeDemoSettings } from './settings/demo';
+import { makeDemoUsers } from './users/demo';
+
+export const demonstration = [makeDemoSettings, makeDemoUsers];
