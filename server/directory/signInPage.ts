@@ -51,13 +51,13 @@ h1 { margin: 12px 0 2px; font-size: 1.625rem; line-height: 2rem; }
 main { flex: 1; width: 100%; max-width: 480px; margin: 0 auto; padding: 12px 0 20px; border-radius: 28px 28px 0 0; background: var(--surface); }
 ul { padding: 0; list-style: none; }
 a { color: inherit; text-decoration: none; }
-li a { display: flex; align-items: center; gap: 12px; min-height: 64px; padding: 10px 20px; }
+li a { display: flex; align-items: center; gap: 12px; min-height: 64px; padding-left: 20px; }
 li a:hover, li a:active { background: var(--soft); }
 a:focus-visible { outline: 3px solid #1d5c66; outline-offset: -3px; }
-li + li span { box-shadow: 0 -11px 0 -10px var(--line); }
 img, i { flex: none; width: 44px; height: 44px; border-radius: 50%; }
 i { display: grid; place-items: center; background: var(--soft); color: var(--brand); font-style: normal; font-weight: 600; }
-span { flex: 1; }
+span { flex: 1; align-self: stretch; padding: 10px 20px 10px 0; }
+li + li span { border-top: 1px solid var(--line); }
 b { display: block; font-weight: 600; }
 small { color: var(--text2); font-size: .875rem; }
 .cancel { display: block; margin: 12px 20px 0; padding: 13px; border-radius: 14px; background: var(--soft); color: var(--brand); font-weight: 600; text-align: center; }

@@ -1,0 +1,61 @@
+// The phone's copy of the signed-in user, and the choices that the user makes about it.
+import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
+import { currentUserId } from '#app/platform';
+import type { LocalUser_KOVARec } from './records';
+import * as server from './serverActions';
+import { LocalDoNotDisturbFeatureCodes, LocalUser_KOVA } from './tables';
+
+export async function SyncUserData(): Promise<void> {
+  const { LocalUser_KOVA: user } = await server.SyncUserData({});
+  if (user.Id) await LocalUser_KOVA.createOrUpdate(user);
+}
+
+export const LocalUser_DeleteAll = (): Promise<void> => LocalUser_KOVA.deleteAll();
+
+interface Outcome {
+  Result: boolean;
+  ErrorMessage: string;
+}
+
+/** Tells the server of a choice and, once that has it, the phone's own row. */
+async function choose(
+  source: string,
+  tellServer: () => Promise<Outcome>,
+  choice: Partial<LocalUser_KOVARec>,
+): Promise<Outcome> {
+  try {
+    const outcome = await tellServer();
+    if (outcome.Result) await LocalUser_KOVA.update(choice, { Id: currentUserId() });
+    return outcome;
+  } catch (error) {
+    return { Result: false, ErrorMessage: await genericTextFor(source, error) };
+  }
+}
+
+export const Wrapper_AcceptTermsAndConditions = () =>
+  choose('Wrapper_AcceptTermsAndConditions', () => server.Wrapper_AcceptConsentByUserAndVersion({}), {
+    HasAcceptedTermsAndCondition: true,
+  });
+
+export const Wrapper_SetOnboardingDone = () =>
+  choose('Wrapper_SetOnboardingDone', () => server.Wrapper_SetOnboardingDone({}), {
+    HasDoneMobileOnboarding: true,
+  });
+
+/** `HasWarning`: the choice is stored, and the server has a remark about it. */
+export async function Wrapper_PhoneNumberVisability_Update(
+  IsPhoneNumberVisible = false,
+): Promise<Outcome & { HasWarning: boolean }> {
+  const outcome = await choose(
+    'Wrapper_PhoneNumberVisability_Update',
+    () => server.Wrapper_SetPhoneNumberVisible({ IsPhoneNumberVisible }),
+    { IsPhoneNumberPublic: IsPhoneNumberVisible },
+  );
+  return { ...outcome, HasWarning: outcome.Result && outcome.ErrorMessage !== '' };
+}
+
+/** Afterwards the table holds one row, with the server's codes. */
+export async function Sync_DoNotDisturbFeatureCodes(): Promise<void> {
+  const { LocalDoNotDisturbFeatureCodes: codes } = await server.Sync_DoNotDisturbFeatureCodes({});
+  await LocalDoNotDisturbFeatureCodes.replaceAll([codes]);
+}
