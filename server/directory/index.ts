@@ -20,6 +20,8 @@ addRoutes((app) => {
       ClientId: directory.clientId,
       Authority: directory.authority,
       Scopes: [directory.scope],
+      RedirectURI: directory.returnPage,
+      ResourceURI: directory.audience,
       ...(isStandIn && standInSettings()),
     }),
   }));

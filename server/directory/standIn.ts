@@ -12,7 +12,6 @@ import { issuer, read, sign } from './standInKeys';
 
 const path = '/directory';
 const cookieName = 'directory';
-const returnPage = `${settings.origin}/signin-return.html`;
 
 const addressOf = (name: string) => `${settings.origin}${path}/${name}`;
 /** How a directory describes itself to the sign-in library. */
@@ -70,12 +69,14 @@ export async function standIn(app: FastifyInstance) {
 
   app.get(`${path}/authorize`, async (request, reply) => {
     const asked = request.query as Query;
-    if (asked.client_id !== directory.clientId || asked.redirect_uri !== returnPage) {
+    if (asked.client_id !== directory.clientId || asked.redirect_uri !== directory.returnPage) {
       return reply.code(400).send('Unknown app or return address.');
     }
     const answer = (values: Record<string, string>) => {
       const answered = new URLSearchParams({ ...values, state: asked.state ?? '' });
-      return reply.redirect(`${returnPage}${asked.response_mode === 'query' ? '?' : '#'}${answered}`);
+      return reply.redirect(
+        `${directory.returnPage}${asked.response_mode === 'query' ? '?' : '#'}${answered}`,
+      );
     };
     if (asked.person === 'nobody') return answer({ error: 'access_denied', error_subcode: 'cancel' });
 

@@ -1,6 +1,6 @@
 // The older sign-in plug-in, which some phones still carry in place of the present one. Its operations reject with
 // an error object of its own.
-import { isNative } from './platform';
+import { hasNativePlugin } from './platform';
 
 interface Context {
   /** The directory's address that issues the tokens. */
@@ -21,13 +21,10 @@ export interface OlderSignInPlugin {
 }
 
 const nativeName = 'OlderSignIn';
-const core = () => import('@capacitor/core');
-
-export const hasOlderSignInPlugin = async (): Promise<boolean> =>
-  isNative() && (await core()).Capacitor.isPluginAvailable(nativeName);
 
 /** Where the plug-in is missing, every operation rejects. */
-export const olderSignInPlugin: OlderSignInPlugin = {
+export const olderSignInPlugin: OlderSignInPlugin & { isAvailable(): boolean } = {
+  isAvailable: () => hasNativePlugin(nativeName),
   readTokenCache: async (context) => (await plugin()).native.readTokenCache(context),
   acquireTokenSilently: async (request) => (await plugin()).native.acquireTokenSilently(request),
   acquireToken: async (request) => (await plugin()).native.acquireToken(request),
@@ -35,4 +32,6 @@ export const olderSignInPlugin: OlderSignInPlugin = {
 };
 
 // inside an object, because a promise would take the plug-in itself for another promise
-const plugin = async () => ({ native: (await core()).registerPlugin<OlderSignInPlugin>(nativeName) });
+const plugin = async () => ({
+  native: (await import('@capacitor/core')).registerPlugin<OlderSignInPlugin>(nativeName),
+});

@@ -6,6 +6,12 @@ import { onVisible } from './visibility';
 export const containerPlatform = (): string =>
   (globalThis as { Capacitor?: { getPlatform?(): string } }).Capacitor?.getPlatform?.() ?? '';
 
+/** Whether the container carries a plug-in of this name. */
+export const hasNativePlugin = (name: string): boolean =>
+  (globalThis as { Capacitor?: { PluginHeaders?: { name: string }[] } }).Capacitor?.PluginHeaders?.some(
+    (plugin) => plugin.name === name,
+  ) ?? false;
+
 /** "android", "ios" or "web". */
 export const platform = (): string => containerPlatform() || 'web';
 export const isNative = (): boolean => platform() !== 'web';

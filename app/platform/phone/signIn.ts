@@ -4,7 +4,7 @@
 import { clientVariables } from '../clientVariables';
 import { CommunicationFailure } from '../failures';
 import { callServer } from '../serverCall';
-import { isNative } from './platform';
+import { hasNativePlugin, isNative } from './platform';
 import { type SignInSettings, SignInSettingsRec } from './signInSettings';
 
 /**
@@ -47,10 +47,6 @@ export interface SignInPlugin {
 
 const nativeName = 'SignIn';
 
-/** Whether this phone has the plug-in; a browser always does. */
-export const hasSignInPlugin = async (): Promise<boolean> =>
-  !isNative() || (await import('@capacitor/core')).Capacitor.isPluginAvailable(nativeName);
-
 async function ask<T>(run: (plugin: SignInPlugin) => Promise<Answered<T>>): Promise<Answered<T>> {
   try {
     if (!isNative()) return await run((await import('./signInBrowser')).signInBrowser);
@@ -61,7 +57,9 @@ async function ask<T>(run: (plugin: SignInPlugin) => Promise<Answered<T>>): Prom
   }
 }
 
-export const signInPlugin: SignInPlugin = {
+export const signInPlugin: SignInPlugin & { isAvailable(): boolean } = {
+  /** Whether this phone has the plug-in; a browser always does. */
+  isAvailable: () => !isNative() || hasNativePlugin(nativeName),
   initialise: (options) => ask((plugin) => plugin.initialise(options)),
   interactive: (options) => ask((plugin) => plugin.interactive(options)),
   silent: (options) => ask((plugin) => plugin.silent(options)),

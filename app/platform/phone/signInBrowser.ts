@@ -99,16 +99,14 @@ export const signInBrowser: SignInPlugin = {
     scopes = options.scopes;
     const authority = options.authorities.find((one) => one.default)?.authorityUrl ?? '';
     return answered(async () => {
-      const { ClientId, Metadata } = await signInSettings();
-      const redirectUri = `${location.origin}/signin-return.html`;
+      const { ClientId, Metadata, RedirectURI } = await signInSettings();
       const made = new PublicClientApplication({
         auth: {
           clientId: ClientId,
           authority,
           knownAuthorities: [new URL(authority).host],
           authorityMetadata: Metadata,
-          redirectUri,
-          postLogoutRedirectUri: redirectUri,
+          redirectUri: RedirectURI,
         },
         cache: { cacheLocation: 'localStorage' },
       });

@@ -7,5 +7,9 @@ export const SignInSettingsRec = record('SignInSettings', {
   /** The directory's own description, where the sign-in library could not fetch it. */
   Metadata: text,
   Scopes: list(text),
+  /** Where the directory sends the user back to. */
+  RedirectURI: text,
+  /** What the older plug-in asks a token for, in place of scopes. */
+  ResourceURI: text,
 });
 export type SignInSettings = RecordOf<typeof SignInSettingsRec>;

@@ -1,6 +1,6 @@
 // The older road of sign-in, for phones whose plug-in is not the present one.
 import { caught, logError, RoleException, UserException } from '#app/platform';
-import { hasOlderSignInPlugin, olderSignInPlugin } from '#app/platform/phone/olderSignIn';
+import { olderSignInPlugin } from '#app/platform/phone/olderSignIn';
 import { isNative } from '#app/platform/phone/platform';
 import { signInSettings } from '#app/platform/phone/signIn';
 import { forgetSession, readSession } from '#app/platform/session';
@@ -95,8 +95,7 @@ export async function LocalADALUser_Save(Source: LocalADALUserRec): Promise<numb
   return Source.Id || (await LocalADALUser.first())!.Id;
 }
 
-/** Never fails, whatever is missing. */
-export const CheckADALPlugin = async () => ({
-  IsAvailable: await hasOlderSignInPlugin().catch(() => false),
+export const CheckADALPlugin = () => ({
+  IsAvailable: olderSignInPlugin.isAvailable(),
   IsInsideShell: isNative(),
 });

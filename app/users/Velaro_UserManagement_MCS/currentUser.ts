@@ -3,7 +3,7 @@ import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
 import { currentUserId } from '#app/platform';
 import type { LocalUser_KOVARec } from './records';
 import * as server from './serverActions';
-import { LocalDoNotDisturbFeatureCodes, LocalUser_KOVA } from './tables';
+import { LocalUser_KOVA } from './tables';
 
 export async function SyncUserData(): Promise<void> {
   const { LocalUser_KOVA: user } = await server.SyncUserData({});
@@ -52,10 +52,4 @@ export async function Wrapper_PhoneNumberVisability_Update(
     { IsPhoneNumberPublic: IsPhoneNumberVisible },
   );
   return { ...outcome, HasWarning: outcome.Result && outcome.ErrorMessage !== '' };
-}
-
-/** Afterwards the table holds one row, with the server's codes. */
-export async function Sync_DoNotDisturbFeatureCodes(): Promise<void> {
-  const { LocalDoNotDisturbFeatureCodes: codes } = await server.Sync_DoNotDisturbFeatureCodes({});
-  await LocalDoNotDisturbFeatureCodes.replaceAll([codes]);
 }
