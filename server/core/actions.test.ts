@@ -3,7 +3,8 @@ import { boolean, integer, type Role, record, startingAt, text } from '#app/plat
 import { serverModule } from '#app/platform/serverActions';
 import { anyone, Refusal, serve, signedIn, withRole } from './actions';
 import { table } from './database';
-import { askRoles } from './sessions';
+import { createServer } from './http';
+import { askRoles, callerOf } from './sessions';
 import { startTestServer } from './testing';
 
 const admin: Role = { roleName: 'Admin', identity: 'lib*admin', exception: 'Lib.NotAdmin' };
@@ -60,11 +61,46 @@ test.each([
   expect(await Sum.count()).toBe(before);
 });
 
-test('a form of another site is refused', async () => {
+test.each([
+  ['a form of another site', { 'x-velaro': '' }, '{}', 403, 'forged'],
+  ['broken JSON', {}, '{"version":', 400, 'malformed'],
+  ['something else than JSON', { 'content-type': 'text/xml' }, '<a/>', 400, 'malformed'],
+  ['a list for inputs', {}, '{"version":"v1","inputs":[1]}', 400, 'malformed'],
+  ['a body over the limit', {}, `"${'x'.repeat(17 * 1024 * 1024)}"`, 413, 'too-large'],
+])('%s is refused', async (_case, headers, payload, status, code) => {
   const reply = await server.http.inject({
     method: 'POST',
     url: '/screenservices/Test/ActionOpen',
-    payload: {},
+    headers: { 'x-velaro': '1', 'content-type': 'application/json', ...headers },
+    payload,
   });
-  expect(reply.statusCode).toBe(403);
+  expect([reply.statusCode, reply.json().error.code]).toEqual([status, code]);
+});
+
+test('a session ends for good when its user may no longer sign in', async () => {
+  let token: string | undefined;
+  const keep = (fresh?: string) => {
+    token = fresh;
+  };
+  await (await callerOf(undefined, keep)).signIn(1);
+  const stolen = token;
+  expect((await callerOf(token, keep)).userId).toBe(1);
+  askRoles(async () => undefined);
+  expect((await callerOf(token, keep)).userId).toBe(0);
+  askRoles(async () => []);
+  expect(token).toBeUndefined();
+  expect((await callerOf(stolen, keep)).userId).toBe(0);
+});
+
+test('who calls too often waits, and nobody else does', async () => {
+  const busy = createServer({ inSession: 3, without: 2 });
+  const statuses = async (remoteAddress: string) => {
+    const calls = Array.from({ length: 3 }, () =>
+      busy.inject({ url: '/moduleservices/session', remoteAddress }),
+    );
+    return (await Promise.all(calls)).map((reply) => reply.statusCode);
+  };
+  expect(await statuses('10.0.0.1')).toEqual([200, 200, 429]);
+  expect(await statuses('10.0.0.2')).toEqual([200, 200, 429]);
+  await busy.close();
 });
