@@ -8,7 +8,7 @@ import { settings } from '../core/settings';
 import { choices, personBy } from './people';
 import { directory } from './settings';
 import { signInPage } from './signInPage';
-import { issuer, read, sign } from './standInKeys';
+import { issuer, publicKeys, read, sign } from './standInKeys';
 
 const path = '/directory';
 const cookieName = 'directory';
@@ -19,7 +19,6 @@ export const described = {
   issuer,
   authorization_endpoint: addressOf('authorize'),
   token_endpoint: addressOf('token'),
-  end_session_endpoint: addressOf('logout'),
   jwks_uri: addressOf('keys'),
 };
 
@@ -66,6 +65,8 @@ export async function standIn(app: FastifyInstance) {
   );
 
   app.get(`${path}/figtree.woff2`, (_request, reply) => reply.type('font/woff2').send(typeface));
+
+  app.get(`${path}/keys`, async () => (await publicKeys()).jwks());
 
   app.get(`${path}/authorize`, async (request, reply) => {
     const asked = request.query as Query;

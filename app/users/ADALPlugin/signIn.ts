@@ -46,8 +46,9 @@ function notSignedIn(error: Error): ADALLoginOutputs {
   const IsCancelled = error instanceof UserException && error.exception === 'ADALPlugin.ADALCancelled';
   const failed = { Success: false, IsCancelled, LocalADALUser: LocalADALUserRec() };
   if (IsCancelled) return { ...failed, ErrorMessage: error.message };
-  logError('ADALLogin', error);
   const isNamed = error instanceof UserException || error instanceof RoleException;
+  // the directory's own texts may name the user
+  logError('ADALLogin', isNamed ? error.exception : error);
   return {
     ...failed,
     ErrorMessage: isNamed ? `Kan niet inloggen:\r\n${error.message}` : 'Kan niet inloggen',
