@@ -100,8 +100,8 @@ async function makePerson(
     await UserStore.create({ Id: 0, UserId: Id, StoreId, DepartmentId });
   if (!isNew) await acceptConditions(Id);
   if (avatar) {
-    const Content = await readFile(new URL(`../demo/art/avatar-${avatar}.svg`, import.meta.url));
-    await UserPhoto.create({ UserId: Id, Content, MimeType: 'image/svg+xml' });
+    const Content = await readFile(new URL(`../demo/art/avatar-${avatar}.jpg`, import.meta.url));
+    await UserPhoto.create({ UserId: Id, Content, MimeType: 'image/jpeg' });
   }
 }
 

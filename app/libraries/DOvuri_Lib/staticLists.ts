@@ -57,12 +57,15 @@ export const PushNotificationField = staticList({
   StoreId: {},
 });
 
-/** Kinds of in-app notification, with the text and the address of those that bring none of their own. */
+/**
+ * Kinds of in-app notification, with the text and the address of those that bring none of their own. The look has
+ * a colour for each label.
+ */
 export const NotificationType = staticList({
   feedPost: {
     Id: 201,
     ModuleTypeId: ModuleType.feed,
-    Label: 'Nieuws',
+    Label: 'FeedPost',
     Message: 'Er is een nieuw bericht.',
     URL: '/Velaro/FeedList',
     IconIsUserAvatar: true,
@@ -70,15 +73,15 @@ export const NotificationType = staticList({
   leaveRequest: {
     Id: 301,
     ModuleTypeId: ModuleType.leaveRequest,
-    Label: 'Verlof',
+    Label: 'LeaveRequest',
     Message: 'Er is iets veranderd aan een verlofaanvraag.',
     URL: '/Velaro/PlanningOverview',
-    IconIsUserAvatar: true,
+    IconIsUserAvatar: false,
   },
   shiftRequest: {
     Id: 401,
     ModuleTypeId: ModuleType.shiftRequest,
-    Label: 'Dienst overnemen',
+    Label: 'ShiftRequest',
     Message: 'Er is iets veranderd aan een verzoek om een dienst over te nemen.',
     URL: '/Velaro/PlanningOverview',
     IconIsUserAvatar: true,
@@ -86,7 +89,7 @@ export const NotificationType = staticList({
   schedule: {
     Id: 501,
     ModuleTypeId: ModuleType.schedule,
-    Label: 'Rooster',
+    Label: 'Schedule',
     Message: 'Je rooster is gewijzigd.',
     URL: '/Velaro/PlanningOverview',
     IconIsUserAvatar: false,

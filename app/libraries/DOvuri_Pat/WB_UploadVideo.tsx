@@ -1,8 +1,8 @@
 // Records or chooses a video for the host. What the host puts into the block opens the choice.
-import { defineComponent, type SlotsType, useTemplateRef } from 'vue';
+import { defineComponent, useTemplateRef } from 'vue';
 import { isOnWhiteList } from '#app/libraries/DOvuri_Lib/texts';
 import { boolean, integer, text } from '#app/platform';
-import { event, inputs, useBlock } from '#app/platform/blocks';
+import { event, inputs, places, useBlock } from '#app/platform/blocks';
 import { showError } from '#app/platform/messages';
 import type { Answer } from '#app/platform/phone/answer';
 import { pickVideo } from '#app/platform/phone/camera';
@@ -29,7 +29,7 @@ export const WB_UploadVideo = defineComponent({
     InvalidVideoSize: event(),
     InvalidVideoFormat: event(),
   },
-  slots: Object as SlotsType<{ default: unknown }>,
+  slots: places<'default'>(),
   setup(props, { slots }) {
     const { own, raise } = useBlock(props, {
       OnInitialize: () => areFilesAvailable() || showError('File Plugin Not Available'),
@@ -67,7 +67,7 @@ export const WB_UploadVideo = defineComponent({
         <div ref="MainDiv">
           {slots.default && (
             <button type="button" class="add-tile" onClick={ToggleActionSheet}>
-              {slots.default({})}
+              {slots.default()}
             </button>
           )}
           <WB_ActionSheet

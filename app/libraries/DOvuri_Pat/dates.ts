@@ -1,15 +1,9 @@
 // How the app names moments: "Vandaag 14:05", "Gisteren 09:30", "03-06-2026 12:00".
-import { type DateOnly, type DateTime, dateOf, formatDateTime, today } from '#app/platform';
-
-/** Counts on the calendar, so that the nights on which the clock changes make no difference. */
-function yesterday(): DateOnly {
-  const [year, month, day] = today().split('-').map(Number);
-  return dateOf(new Date(year, month - 1, day - 1).toISOString());
-}
+import { addDays, type DateOnly, type DateTime, dateOf, formatDateTime, today } from '#app/platform';
 
 export function Format_MessageDate(date: DateOnly): string {
   if (date === today()) return 'Vandaag';
-  if (date === yesterday()) return 'Gisteren';
+  if (date === addDays(today(), -1)) return 'Gisteren';
   return date.split('-').reverse().join('-');
 }
 
