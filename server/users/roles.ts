@@ -1,5 +1,4 @@
 // Which roles a user holds. A user who has left holds none and has no session.
-
 import { queryOver } from '../core/database';
 import { askRoles } from '../core/sessions';
 import { Role, User, User_Role } from './tables';

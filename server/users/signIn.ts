@@ -1,5 +1,4 @@
 // Sign-in: the directory's token says who somebody is, our own tables whether they may in.
-
 import { OS_KOVA_Employee } from '#app/libraries/DOvuri_Lib/roles';
 import { now, roleFailure } from '#app/platform';
 import { ADALUserRec } from '#app/users/ADALPlugin/records';

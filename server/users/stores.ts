@@ -9,7 +9,7 @@ export const worksIn = async (userId: number, storeId: number): Promise<boolean>
   (await UserStore.count((q) => q.where('UserId', '=', userId).where('StoreId', '=', storeId))) > 0;
 
 /** The store that a call names, or the session's own when it names none; refused when the caller works elsewhere. */
-export async function storeFor(caller: Caller, storeId = 0): Promise<number> {
+export async function storeFor(caller: Pick<Caller, 'userId' | 'storeId'>, storeId = 0): Promise<number> {
   const wanted = storeId || caller.storeId;
   if (!(await worksIn(caller.userId, wanted))) throw new Refusal('Je werkt niet in deze winkel.');
   return wanted;

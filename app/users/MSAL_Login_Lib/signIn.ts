@@ -1,5 +1,4 @@
 // Sign-in at the company's directory through the sign-in plug-in; the server hears of it before it counts.
-
 import { LocalGeneralSetting_GetByCode } from '#app/libraries/DOvuri_Lib/settings';
 import {
   currentUserId,
