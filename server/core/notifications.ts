@@ -89,6 +89,25 @@ export async function unreadCountsOf(userId: number, moduleTypeId: number, store
   return counts.map((count) => LocalNotificationCounterRec(count));
 }
 
+/** The items of one module and store about which a user has something unread. */
+export async function unreadEntitiesOf(
+  userId: number,
+  moduleTypeId: number,
+  storeId: number,
+): Promise<number[]> {
+  const found = await queryOver({ Notification })
+    .selectFrom('Notification')
+    .where('UserId', '=', userId)
+    .where('ModuleTypeId', '=', moduleTypeId)
+    .where('StoreId', '=', storeId)
+    .where('NotificationStatusId', '=', NotificationStatus.unread)
+    .where('EntityId', 'is not', null)
+    .select('EntityId')
+    .distinct()
+    .execute();
+  return found.map(({ EntityId }) => EntityId);
+}
+
 /** Which ones is said by columns: `{ EntityId: 12, NotificationTypeId: … }`, or `{ Id }` for a single one. */
 export const markNotificationsRead = (
   userId: number,

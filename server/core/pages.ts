@@ -6,6 +6,7 @@ import { pipeline } from 'node:stream/promises';
 import { constants, createBrotliCompress, createGzip } from 'node:zlib';
 import fastifyStatic from '@fastify/static';
 import type { FastifyInstance } from 'fastify';
+import { framedSites } from '#app/platform/framedSites';
 
 const policy: Record<string, string[]> = {
   'default-src': ["'none'"],
@@ -17,7 +18,7 @@ const policy: Record<string, string[]> = {
   'img-src': ["'self'", 'data:', 'blob:'],
   'media-src': ["'self'", 'blob:'],
   'connect-src': ["'self'", 'data:', 'blob:'],
-  'frame-src': ["'self'", 'https://www.youtube-nocookie.com', 'https://www.youtube.com'],
+  'frame-src': ["'self'", ...framedSites],
   'manifest-src': ["'self'"],
   'base-uri': ["'none'"],
   'form-action': ["'none'"],
