@@ -1,0 +1,119 @@
+// Leave: a draft until its employee sends it, decided by a manager, withdrawn while it is open.
+import type { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
+import {
+  LeaveRequest_Withdraw,
+  Wrapper_LeaveRequestCreateOrUpdate_Minimum,
+  WrapperClient_UpdateMyLeaveRequest_New,
+} from '#app/planning/Planning_MCS/requestActions';
+import { LeaveRequestStatus, LeaveRequestStatusGroup } from '#app/planning/Planning_MCS/staticLists';
+import { Refusal, serve, signedIn } from '../core/actions';
+import { transaction } from '../core/database';
+import { type Actor, momentOf, mustManage } from './actor';
+import { storeOffering } from './features';
+import { daysOf, spanOf } from './span';
+import { LeaveRequest, LeaveRequestReaction } from './tables';
+import { tell } from './tell';
+
+const { draft, submitted, accepted, rejected, external, cancelled } = LeaveRequestStatus;
+
+async function ownRequest(id: number, userId: number) {
+  const request = await LeaveRequest.first((q) => q.where('Id', '=', id).where('UserId', '=', userId));
+  if (!request) throw new Refusal('Deze verlofaanvraag is er niet, of is niet van jou.');
+  return request;
+}
+
+/** Moves a request on from a status; refused when somebody else was first. */
+async function move(Id: number, from: number, LeaveRequestStatusId: number) {
+  if (!(await LeaveRequest.update({ LeaveRequestStatusId }, { Id, LeaveRequestStatusId: from })))
+    throw new Refusal('Deze verlofaanvraag is intussen veranderd.');
+}
+
+/** Saves a draft and answers its id; 0 makes a new one. */
+export async function saveLeaveRequest(
+  actor: Actor,
+  id: number,
+  wantedStore: number,
+  selection: RequestDateSelectionRec,
+): Promise<number> {
+  const { userId: UserId } = actor;
+  const StoreId = await storeOffering('IsLeaveRequestAvailable', actor, wantedStore);
+  const wish = { StoreId, ...spanOf(selection, momentOf(actor)) };
+  if (id) {
+    await ownRequest(id, UserId);
+    if (!(await LeaveRequest.update(wish, { Id: id, LeaveRequestStatusId: draft })))
+      throw new Refusal('Je hebt deze verlofaanvraag al verstuurd.');
+    return id;
+  }
+  return transaction(async (within) => {
+    // the phone asks again when it missed the answer
+    const drafts = await LeaveRequest.rows(
+      (q) => q.where('UserId', '=', UserId).where('LeaveRequestStatusId', '=', draft),
+      within,
+    );
+    const same = drafts.find((one) => LeaveRequest.rec.equal(one, { ...one, ...wish }));
+    if (same) return same.Id;
+    const row = { ...wish, UserId, LeaveRequestStatusId: draft, CreatedOn: momentOf(actor) };
+    return LeaveRequest.create(LeaveRequest.rec(row), within);
+  });
+}
+
+export async function sendLeaveRequest(actor: Actor, id: number) {
+  const request = await ownRequest(id, actor.userId);
+  if (request.LeaveRequestStatusId === submitted) return;
+  if (request.LeaveRequestStatusId !== draft) throw new Refusal('Deze verlofaanvraag is al behandeld.');
+  await storeOffering('IsLeaveRequestAvailable', actor, request.StoreId);
+  spanOf(request, momentOf(actor));
+  await move(id, draft, submitted);
+}
+
+export async function withdrawLeaveRequest(actor: Actor, id: number) {
+  const { LeaveRequestStatusId } = await ownRequest(id, actor.userId);
+  if (LeaveRequestStatusId === cancelled) return;
+  const status = LeaveRequestStatus.row(LeaveRequestStatusId);
+  if (status?.LeaveRequestStatusGroupId !== LeaveRequestStatusGroup.open)
+    throw new Refusal('Deze verlofaanvraag is al behandeld. Overleg met je leidinggevende.');
+  await move(id, LeaveRequestStatusId, cancelled);
+}
+
+const decisions: Record<number, string> = {
+  [accepted]: 'is goedgekeurd',
+  [rejected]: 'is afgewezen',
+  [external]: 'is in een ander systeem afgehandeld',
+};
+
+/** A manager's decision: accepted, rejected, or handled in another system; the comment is for the employee. */
+export async function decideLeaveRequest(actor: Actor, id: number, decision: number, Comment = '') {
+  const { userId: CreatedBy } = actor;
+  const request = await LeaveRequest.first((q) => q.where('Id', '=', id));
+  if (!request) throw new Refusal('Deze verlofaanvraag is er niet meer.');
+  await mustManage(CreatedBy, request.StoreId);
+  if (!decisions[decision]) throw new Refusal('Keur de aanvraag goed of wijs hem af.');
+  await move(id, submitted, decision);
+  const CreatedOn = momentOf(actor);
+  const written = { CreatedBy, CreatedOn, UpdatedBy: CreatedBy, UpdatedOn: CreatedOn };
+  if (Comment)
+    await LeaveRequestReaction.create(LeaveRequestReaction.rec({ LeaveRequestId: id, Comment, ...written }));
+  await tell('leaveRequest', request, [request.UserId], {
+    Message: `Je verlof ${daysOf(request)} ${decisions[decision]}`,
+    URL: `/Velaro/LeaveRequestDetail?LeaveRequestId=${id}`,
+    CreatedBy,
+    CreatedOn,
+  });
+}
+
+serve(Wrapper_LeaveRequestCreateOrUpdate_Minimum, signedIn, async (inputs, caller) => ({
+  LeaveRequestId: await saveLeaveRequest(
+    caller,
+    inputs.LeaveRequestId_Input,
+    inputs.StoreId,
+    inputs.RequestDateSelectionRec,
+  ),
+}));
+serve(WrapperClient_UpdateMyLeaveRequest_New, signedIn, async ({ LeaveRequestId }, caller) => {
+  await sendLeaveRequest(caller, LeaveRequestId);
+  return {};
+});
+serve(LeaveRequest_Withdraw, signedIn, async ({ LeaveRequestId }, caller) => {
+  await withdrawLeaveRequest(caller, LeaveRequestId);
+  return {};
+});

@@ -1,0 +1,102 @@
+// The colleagues' answers to a shift request, and the manager's decision.
+import type { ShiftRequestRec } from '#app/planning/Planning_MCS/records';
+import { Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser } from '#app/planning/Planning_MCS/requestActions';
+import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
+import { Refusal, serve, signedIn } from '../core/actions';
+import { type Actor, momentOf, mustManage } from './actor';
+import { askedFor, moveShiftRequest, nameOf, tellAboutShift } from './shifts';
+import { checkSpan, dayOf } from './span';
+import { ShiftRequest, ShiftRequestUser } from './tables';
+
+const requestBy = (id: number) => ShiftRequest.first((q) => q.where('Id', '=', id));
+
+/** `Id` names the colleague's own row of the request; an answer can be changed until a manager has the request. */
+export async function answerShiftRequest(actor: Actor, Id: number, answer: number) {
+  const row = await ShiftRequestUser.first((q) => q.where('Id', '=', Id).where('UserId', '=', actor.userId));
+  const request = row && (await requestBy(row.ShiftRequestId));
+  if (!request) throw new Refusal('Dit verzoek is er niet meer, of is niet aan jou gericht.');
+  const { accepted, rejected } = ShiftRequestUserStatus;
+  if (![accepted, rejected].includes(answer)) throw new Refusal('Kies of je beschikbaar bent.');
+  if (row.ShiftRequestUserStatusId === answer) return;
+  if (request.ShiftRequestStatusId !== ShiftRequestStatus.sentToColleagues)
+    throw new Refusal('Je kunt geen antwoord meer geven op dit verzoek.');
+  checkSpan(request, momentOf(actor));
+  await ShiftRequestUser.update({ ShiftRequestUserStatusId: answer }, { Id });
+  const can = answer === accepted ? 'kan' : 'kan niet';
+  const name = await nameOf(actor.userId);
+  await tellAboutShift(
+    actor,
+    request,
+    [request.CreatedBy],
+    `${name} ${can} je dienst van ${dayOf(request)} overnemen`,
+  );
+}
+
+async function forManager({ userId }: Actor, id: number): Promise<ShiftRequestRec> {
+  const request = await requestBy(id);
+  if (request?.UserId_Manager !== userId) throw new Refusal('Dit verzoek is niet aan jou gericht.');
+  await mustManage(userId, request.StoreId);
+  return request;
+}
+
+const alreadyHandled = () => new Refusal('Dit verzoek is al behandeld.');
+
+/** One of the colleagues who are available gets the shift. */
+export async function approveShiftRequest(actor: Actor, id: number, UserId_Selected: number) {
+  const request = await forManager(actor, id);
+  const { accepted, sentToManager } = ShiftRequestStatus;
+  if (request.ShiftRequestStatusId === accepted && request.UserId_Selected === UserId_Selected) return;
+  if (request.ShiftRequestStatusId !== sentToManager) throw alreadyHandled();
+  const available = await availableFor(id);
+  if (!available.includes(UserId_Selected)) throw new Refusal('Kies een collega die beschikbaar is.');
+  checkSpan(request, momentOf(actor));
+  await moveShiftRequest(request, { ShiftRequestStatusId: accepted, UserId_Selected });
+
+  const day = dayOf(request);
+  const [applicant, selected] = [await nameOf(request.CreatedBy), await nameOf(UserId_Selected)];
+  const others = available.filter((userId) => userId !== UserId_Selected);
+  await tellAboutShift(actor, request, [request.CreatedBy], `${selected} neemt je dienst van ${day} over`);
+  await tellAboutShift(
+    actor,
+    request,
+    [UserId_Selected],
+    `Je neemt de dienst van ${applicant} op ${day} over`,
+  );
+  await tellAboutShift(
+    actor,
+    request,
+    others,
+    `Iemand anders neemt de dienst van ${applicant} op ${day} over`,
+  );
+}
+
+export async function rejectShiftRequest(actor: Actor, id: number) {
+  const request = await forManager(actor, id);
+  const { rejected, sentToManager } = ShiftRequestStatus;
+  if (request.ShiftRequestStatusId === rejected) return;
+  if (request.ShiftRequestStatusId !== sentToManager) throw alreadyHandled();
+  await moveShiftRequest(request, { ShiftRequestStatusId: rejected });
+  const day = dayOf(request);
+  await tellAboutShift(
+    actor,
+    request,
+    [request.CreatedBy],
+    `De overname van je dienst van ${day} is afgewezen`,
+  );
+  await tellAboutShift(
+    actor,
+    request,
+    await availableFor(id),
+    `De overname van de dienst van ${await nameOf(request.CreatedBy)} op ${day} gaat niet door`,
+  );
+}
+
+const availableFor = async (id: number): Promise<number[]> =>
+  (await askedFor(id)).flatMap((one) =>
+    one.ShiftRequestUserStatusId === ShiftRequestUserStatus.accepted ? one.UserId : [],
+  );
+
+serve(Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser, signedIn, async (inputs, caller) => {
+  await answerShiftRequest(caller, inputs.ShiftRequestUserid, inputs.ShiftRequestUserStatusId);
+  return {};
+});

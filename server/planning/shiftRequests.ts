@@ -1,0 +1,162 @@
+// The applicant's side of a shift that somebody else may take over: saved, colleagues chosen, sent to them, sent
+// to a manager, or withdrawn.
+import type { ShiftRequest_User_CreateRec, ShiftRequestRec } from '#app/planning/Planning_MCS/records';
+import {
+  Wrapper_ShiftRequestSentToManager,
+  Wrapper_ShiftRequestUserStep2,
+  Wrapper_ShiftRequestWithDraw,
+  WrapperClient_ShiftRequestSentToColleagues,
+  WrapperClient_ShiftRequestStep1,
+} from '#app/planning/Planning_MCS/requestActions';
+import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
+import { Refusal, serve, signedIn } from '../core/actions';
+import { transaction } from '../core/database';
+import { worksIn } from '../users/stores';
+import { type Actor, isManagerIn, momentOf } from './actor';
+import { storeOffering } from './features';
+import { askedFor, moveShiftRequest, nameOf, tellAboutShift } from './shifts';
+import { checkSpan, dayOf } from './span';
+import { ShiftRequest, ShiftRequestUser } from './tables';
+
+const { draft, sentToColleagues, sentToManager, cancelled } = ShiftRequestStatus;
+
+async function ownRequest(id: number, userId: number) {
+  const request = await ShiftRequest.first((q) => q.where('Id', '=', id).where('CreatedBy', '=', userId));
+  if (!request) throw new Refusal('Dit verzoek is er niet, of is niet van jou.');
+  return request;
+}
+
+type Shift = Pick<ShiftRequestRec, 'Id' | 'StoreId' | 'StartDateTime' | 'EndDateTime' | 'Description'>;
+
+/** Saves a draft and answers its id; without an `Id` it is a new one. */
+export async function saveShiftRequest(actor: Actor, shift: Shift): Promise<number> {
+  const { userId: CreatedBy } = actor;
+  const { Id, StartDateTime, EndDateTime, Description } = shift;
+  const StoreId = await storeOffering('IsShiftTakeOverAvailable', actor, shift.StoreId);
+  const wish = { StoreId, StartDateTime, EndDateTime, Description };
+  checkSpan(wish, momentOf(actor));
+  if (Id) {
+    await ownRequest(Id, CreatedBy);
+    if (!(await ShiftRequest.update(wish, { Id, ShiftRequestStatusId: draft }))) throw alreadySent();
+    return Id;
+  }
+  return transaction(async (within) => {
+    // the phone asks again when it missed the answer
+    const drafts = await ShiftRequest.rows(
+      (q) => q.where('CreatedBy', '=', CreatedBy).where('ShiftRequestStatusId', '=', draft),
+      within,
+    );
+    const same = drafts.find((one) => ShiftRequest.rec.equal(one, { ...one, ...wish }));
+    if (same) return same.Id;
+    const row = { ...wish, CreatedBy, ShiftRequestStatusId: draft, CreatedOn: momentOf(actor) };
+    return ShiftRequest.create(ShiftRequest.rec(row), within);
+  });
+}
+
+const alreadySent = () => new Refusal('Je hebt dit verzoek al verstuurd.');
+
+/** The request is for exactly these colleagues; who was asked before and is not named any more is taken out. */
+export async function chooseColleagues(
+  { userId }: Actor,
+  ShiftRequestId: number,
+  choice: ShiftRequest_User_CreateRec[],
+) {
+  const { StoreId, ShiftRequestStatusId } = await ownRequest(ShiftRequestId, userId);
+  if (ShiftRequestStatusId !== draft) throw alreadySent();
+  const chosen = new Set(choice.flatMap((one) => (one.IsUserInShiftRequest && one.UserId) || []));
+  for (const id of chosen)
+    if (id === userId || !(await worksIn(id, StoreId)))
+      throw new Refusal('Je kunt alleen collega’s uit deze winkel vragen.');
+  await transaction(async (within) => {
+    const asked = await askedFor(ShiftRequestId, within);
+    for (const { Id, UserId } of asked)
+      if (!chosen.delete(UserId)) await ShiftRequestUser.delete({ Id }, within);
+    for (const UserId of chosen) {
+      const row = { ShiftRequestId, UserId, ShiftRequestUserStatusId: ShiftRequestUserStatus.pending };
+      await ShiftRequestUser.create(ShiftRequestUser.rec(row), within);
+    }
+  });
+}
+
+export async function sendToColleagues(actor: Actor, id: number) {
+  const request = await ownRequest(id, actor.userId);
+  if (request.ShiftRequestStatusId === sentToColleagues) return;
+  if (request.ShiftRequestStatusId !== draft) throw alreadySent();
+  await storeOffering('IsShiftTakeOverAvailable', actor, request.StoreId);
+  checkSpan(request, momentOf(actor));
+  const asked = await askedFor(id);
+  if (asked.length === 0) throw new Refusal('Kies minstens één collega.');
+  await moveShiftRequest(request, { ShiftRequestStatusId: sentToColleagues });
+  const colleagues = asked.map(({ UserId }) => UserId);
+  const name = await nameOf(actor.userId);
+  await tellAboutShift(
+    actor,
+    request,
+    colleagues,
+    `${name} vraagt of je de dienst van ${dayOf(request)} wilt overnemen`,
+  );
+}
+
+export async function sendToManager(actor: Actor, id: number, UserId_Manager: number) {
+  const request = await ownRequest(id, actor.userId);
+  const { ShiftRequestStatusId, StoreId } = request;
+  if (ShiftRequestStatusId === sentToManager && request.UserId_Manager === UserId_Manager) return;
+  if (ShiftRequestStatusId !== sentToColleagues)
+    throw new Refusal('Dit verzoek kan niet (meer) naar een leidinggevende.');
+  checkSpan(request, momentOf(actor));
+  if ((await askedFor(id)).every((one) => one.ShiftRequestUserStatusId !== ShiftRequestUserStatus.accepted))
+    throw new Refusal('Er is nog geen collega beschikbaar.');
+  if (UserId_Manager === actor.userId || !(await isManagerIn(UserId_Manager, StoreId)))
+    throw new Refusal('Kies een leidinggevende van deze winkel.');
+  await moveShiftRequest(request, { ShiftRequestStatusId: sentToManager, UserId_Manager });
+  const name = await nameOf(actor.userId);
+  const sent = { ...request, UserId_Manager };
+  await tellAboutShift(
+    actor,
+    sent,
+    [UserId_Manager],
+    `${name} vraagt je de overname van de dienst van ${dayOf(request)} goed te keuren`,
+  );
+}
+
+export async function withdrawShiftRequest(actor: Actor, id: number) {
+  const request = await ownRequest(id, actor.userId);
+  const { ShiftRequestStatusId: status, UserId_Manager } = request;
+  if (status === cancelled) return;
+  if (![draft, sentToColleagues, sentToManager].includes(status))
+    throw new Refusal('Dit verzoek is al behandeld. Overleg met je leidinggevende.');
+  await moveShiftRequest(request, { ShiftRequestStatusId: cancelled });
+  // colleagues never hear of a request that was not sent
+  if (status === draft) return void (await ShiftRequestUser.delete({ ShiftRequestId: id }));
+  const asked = (await askedFor(id)).filter(
+    (one) => one.ShiftRequestUserStatusId !== ShiftRequestUserStatus.rejected,
+  );
+  const told = [...asked.map(({ UserId }) => UserId), ...(UserId_Manager ? [UserId_Manager] : [])];
+  const name = await nameOf(actor.userId);
+  await tellAboutShift(
+    actor,
+    request,
+    told,
+    `${name} zoekt niemand meer voor de dienst van ${dayOf(request)}`,
+  );
+}
+
+serve(WrapperClient_ShiftRequestStep1, signedIn, async ({ ShiftRequestRec }, caller) => ({
+  ShiftRequestId: await saveShiftRequest(caller, ShiftRequestRec),
+}));
+serve(Wrapper_ShiftRequestUserStep2, signedIn, async (inputs, caller) => {
+  await chooseColleagues(caller, inputs.ShiftRequestId, inputs.ShiftRequestUserCreateList);
+  return {};
+});
+serve(WrapperClient_ShiftRequestSentToColleagues, signedIn, async ({ ShiftRequestId_Input: id }, caller) => {
+  await sendToColleagues(caller, id);
+  return { ShiftRequestId: id };
+});
+serve(Wrapper_ShiftRequestSentToManager, signedIn, async (inputs, caller) => {
+  await sendToManager(caller, inputs.ShiftRequestId_Input, inputs.UserId_Manager);
+  return { ShiftRequestId: inputs.ShiftRequestId_Input };
+});
+serve(Wrapper_ShiftRequestWithDraw, signedIn, async ({ ShiftRequestId }, caller) => {
+  await withdrawShiftRequest(caller, ShiftRequestId);
+  return {};
+});

@@ -1,0 +1,40 @@
+// What the applicant's, the colleagues' and the manager's steps of a shift request share.
+import type { ShiftRequestRec, ShiftRequestUserRec } from '#app/planning/Planning_MCS/records';
+import { Refusal } from '../core/actions';
+import type { Within } from '../core/database';
+import { User } from '../users/tables';
+import { type Actor, momentOf } from './actor';
+import { ShiftRequest, ShiftRequestUser } from './tables';
+import { tell } from './tell';
+
+export const nameOf = async (userId: number): Promise<string> =>
+  (await User.first((q) => q.where('Id', '=', userId)))?.Name ?? 'Een collega';
+
+export const askedFor = (ShiftRequestId: number, within?: Within): Promise<ShiftRequestUserRec[]> =>
+  ShiftRequestUser.rows((q) => q.where('ShiftRequestId', '=', ShiftRequestId).orderBy('Id'), within);
+
+/** Moves a request on from the status in which it was read; refused when somebody else was first. */
+export async function moveShiftRequest(
+  { Id, ShiftRequestStatusId }: ShiftRequestRec,
+  change: Partial<ShiftRequestRec>,
+) {
+  if (!(await ShiftRequest.update(change, { Id, ShiftRequestStatusId })))
+    throw new Refusal('Dit verzoek is intussen veranderd.');
+}
+
+export async function tellAboutShift(
+  actor: Actor,
+  request: ShiftRequestRec,
+  userIds: number[],
+  Message: string,
+) {
+  const about = `ShiftRequestId=${request.Id}`;
+  const news = { Message, CreatedBy: actor.userId, CreatedOn: momentOf(actor) };
+  const isManager = (id: number) => id === request.UserId_Manager;
+  const colleagues = userIds.filter((id) => !isManager(id));
+  await tell('shiftRequest', request, colleagues, { ...news, URL: `/Velaro/ShiftRequestDetail?${about}` });
+  await tell('shiftRequest', request, userIds.filter(isManager), {
+    ...news,
+    URL: `/Velaro/ShiftRequest_ManagerDetail?${about}`,
+  });
+}
