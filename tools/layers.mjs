@@ -21,17 +21,17 @@ const featureAreas = ['chat', 'feed', 'planning', 'documents', 'settings', 'sync
 /** The layer of a file below `app/`, as its place in the order; undefined when it has none. */
 function layerOf(path) {
   const [area, module, file] = path.split('/');
-  if (!module) return layers.indexOf('the app');
-  if (area === 'look') return 0;
+  if (!module || area === 'gallery') return layers.indexOf('the app');
+  if (['look', 'art'].includes(area)) return 0;
   if (area !== 'home' && module.endsWith('_MCW')) return layers.indexOf('widgets');
   if (featureAreas.includes(area)) return file && layers.indexOf(area === 'sync' ? 'sync' : 'services');
   return layers.includes(area) ? layers.indexOf(area) : undefined;
 }
 
-/** "chat/Chatting_MCS"; the platform and the look are one module each. */
+/** "chat/Chatting_MCS"; the platform, the look and the drawings are one module each. */
 const moduleOf = (path) => {
   const parts = path.split('/');
-  return ['platform', 'look'].includes(parts[0]) ? parts[0] : parts.slice(0, 2).join('/');
+  return ['platform', 'look', 'art'].includes(parts[0]) ? parts[0] : parts.slice(0, 2).join('/');
 };
 
 const importPattern =

@@ -15,7 +15,9 @@ const server = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {
   cwd: root,
   stdio: 'inherit',
 });
-for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => server.kill(signal));
+// the terminal's own signal reaches the server without us: wait for it to end
+process.on('SIGINT', () => {});
+process.on('SIGTERM', () => server.kill());
 server.on('exit', (code) => process.exit(code ?? 0));
 
 if (process.argv.includes('--dev')) {
