@@ -15,6 +15,7 @@ interface Picking {
   AcceptedMimes?: string;
   /** Megabytes for each picture. */
   MaxSizeImage?: number;
+  /** For other files, which this picker does not offer. */
   MaxSizeFile?: number;
 }
 /** Pictures beside those that the caller already holds. What may not be sent stays out, and the user is told. */
@@ -24,6 +25,7 @@ export async function GetMultiImages({
   MaxSizeImage = 10,
 }: Picking) {
   const room = mostAtOnce - NumberOfFilesSelected;
+  if (room <= 0) showError(`Je kunt niet meer dan ${mostAtOnce} afbeeldingen tegelijk versturen.`);
   const picked = room > 0 ? await pickPictures(room) : undefined;
   if (picked?.code === 'missing' || picked?.code === 'failed') showError(picked.message);
   const files = picked?.value ?? [];

@@ -1,0 +1,149 @@
+// @vitest-environment happy-dom
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { createApp, h, reactive } from 'vue';
+import { holdFile } from '#app/platform/phone/files';
+import { store } from '#app/platform/store';
+import { openMemory } from '#app/platform/storeEngine/engine';
+import { NotificationStrRec } from './records';
+import { GetNotificationsByUserId, Notification_GetTotalByUserIdAndModuleTypeId } from './serverActions';
+import { ActionSheetCaller } from './staticLists';
+import { SyncLocalStaticEntities } from './sync';
+import { WB_ActionSheet } from './WB_ActionSheet';
+import { WB_NotificationList } from './WB_NotificationList';
+import { WB_UploadVideo } from './WB_UploadVideo';
+
+const phone = vi.hoisted(() => ({
+  press: (_button: number) => {},
+  sheets: [] as string[][],
+  video: vi.fn(),
+}));
+vi.mock('#app/platform/phone/actionSheet', () => ({
+  closeActionSheet: () => {},
+  showActionSheet: ({ options }: { options: string[] }) => {
+    phone.sheets.push(options);
+    return new Promise<number>((resolve) => {
+      phone.press = resolve;
+    });
+  },
+}));
+vi.mock('#app/platform/phone/camera', () => ({ pickVideo: phone.video }));
+vi.mock('./serverActions', async (original) => ({
+  ...(await original<object>()),
+  GetNotificationsByUserId: vi.fn(),
+  Notification_GetTotalByUserIdAndModuleTypeId: vi.fn(),
+}));
+
+beforeAll(async () => {
+  store.connect((await openMemory()).engine.run);
+  await SyncLocalStaticEntities(ActionSheetCaller.rows);
+});
+beforeEach(() => {
+  phone.sheets.length = 0;
+});
+const soon = () => new Promise((resolve) => setTimeout(resolve, 20));
+
+/** A block and its host's values; events are told by name. */
+function show(block: Parameters<typeof h>[0], inputs: object, eventNames: string[]) {
+  const events: unknown[][] = [];
+  const given = reactive<Record<string, unknown>>({ ...inputs });
+  const listeners = Object.fromEntries(
+    eventNames.map((name) => [name, (...values: unknown[]) => events.push([name, ...values])]),
+  );
+  const place = document.createElement('div');
+  const app = createApp(() => h(block as string, { ...given, ...listeners }));
+  app.mount(place);
+  return { events, given, place, end: () => app.unmount() };
+}
+
+test('an action sheet opens when its flag rises, and answers with one event', async () => {
+  const { avatarOptions, videoOptions } = ActionSheetCaller;
+  const sheet = show(WB_ActionSheet, { ActionSheetCallerId: avatarOptions }, ['Action', 'Cancel']);
+  sheet.given.IsOpen = true;
+  await soon();
+  sheet.given.ActionSheetCallerId = videoOptions;
+  const pressFirst = phone.press;
+  await soon();
+  pressFirst(0); // the phone closes the sheet that another one replaced
+  phone.press(2);
+  await soon();
+  expect(phone.sheets).toEqual([
+    ['Foto maken', 'Foto kiezen'],
+    ['Video opnemen', 'Video kiezen'],
+  ]);
+  expect(sheet.events.splice(0)).toEqual([['Action', 2]]);
+
+  sheet.given.IsOpen = false;
+  await soon();
+  Object.assign(sheet.given, { IsOpen: true, ActionSheetCallerId: 999 });
+  await soon();
+  expect(sheet.events.splice(0)).toEqual([['Cancel']]);
+
+  sheet.given.ActionSheetCallerId = avatarOptions;
+  await soon();
+  sheet.end();
+  phone.press(1);
+  await soon();
+  expect(sheet.events).toEqual([]);
+});
+
+test.each([
+  ['a good one', 'video/mp4', 2, 'FileSelected'],
+  ['one of another type', 'video/webm', 2, 'InvalidVideoFormat'],
+  ['one that is too large', 'video/mp4', 2 * 1024 * 1024, 'InvalidVideoSize'],
+])('of chosen videos, %s is told as such', async (_case, type, size, told) => {
+  const video = holdFile(new Blob([new Uint8Array(size)], { type }), 'film.mp4');
+  phone.video.mockResolvedValue({ code: '0', message: '', value: video });
+  const inputs = { MaxVideoFileSize: 1, AcceptedVideoMIMETypes: 'video/quicktime, video/MP4' };
+  const names = [
+    'FileSelected',
+    'ToggledActionSheet',
+    'ToggleLoading',
+    'InvalidVideoFormat',
+    'InvalidVideoSize',
+  ];
+  const { events, place } = show(WB_UploadVideo, inputs, names);
+  (place.firstElementChild as unknown as { toggleActionSheet(): void }).toggleActionSheet();
+  await soon();
+  phone.press(2);
+  await soon();
+  const handedOver = told === 'FileSelected' ? ['film.mp4', video.uri, size, video.content, type] : [];
+  expect(events).toEqual([
+    ['ToggledActionSheet'],
+    ['ToggledActionSheet'],
+    ['ToggleLoading', true],
+    [told, ...handedOver],
+    ['ToggleLoading', false],
+  ]);
+});
+
+test.each([
+  ['few notifications are asked for once more', 5, false, [20, 40]],
+  ['many come page by page', 100, false, [20, 40, 60, 80]],
+  ['the short list never pages', 100, true, [20]],
+])('at the end of the list: %s', async (_case, held, ShowTotalNotificationURL, asked) => {
+  let reachEnd = () => {};
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      constructor(seen: (entries: object[]) => void) {
+        reachEnd = () => seen([{ isIntersecting: true }]);
+      }
+      observe() {}
+      disconnect() {}
+    },
+  );
+  const fetched = vi.mocked(GetNotificationsByUserId).mockReset();
+  fetched.mockImplementation(async ({ MaxRecords }) => ({
+    NotificationStrList: Array.from({ length: Math.min(held, MaxRecords) }, (_, Id) =>
+      NotificationStrRec({ Id }),
+    ),
+  }));
+  vi.mocked(Notification_GetTotalByUserIdAndModuleTypeId).mockResolvedValue({ Total: held });
+  const { place } = show(WB_NotificationList, { NumberRecords: 20, ShowTotalNotificationURL }, []);
+  for (let i = 0; i < 4; i++) {
+    await soon();
+    if (i < 3) reachEnd();
+  }
+  expect(fetched.mock.calls.map(([{ MaxRecords }]) => MaxRecords)).toEqual(asked);
+  expect(place.textContent?.includes('Alle 100 bekijken')).toBe(ShowTotalNotificationURL);
+});
