@@ -6,7 +6,7 @@ import type { StatementResult } from './sql/database';
 import { store } from './store';
 import type { Asked, Request, Response } from './storeEngine/worker';
 
-/** `isElsewhere`: the app is open in another page; this one goes on when that closes or hands over. */
+/** `isElsewhere`: another page has the app open; this one says so, and goes on when that closes or hands over. */
 export const storeState = shallowReactive({ isElsewhere: false });
 
 /** Answers true when the store starts empty, so that everything must be fetched. */
@@ -59,6 +59,11 @@ async function storeKey(): Promise<string> {
   return key;
 }
 
+function sayElsewhere() {
+  storeState.isElsewhere = true;
+  void import('./OpenElsewhere');
+}
+
 const name = 'velaro store';
 let pages: BroadcastChannel | undefined;
 
@@ -78,9 +83,7 @@ function ourTurn(close: () => Promise<void>): Promise<void> {
       queue(granted);
     };
     // a page that is just closing is no reason to say anything
-    const told = setTimeout(() => {
-      storeState.isElsewhere = true;
-    }, 200);
+    const told = setTimeout(sayElsewhere, 200);
     const held = navigator.locks.request(name, { signal: leaving.signal }, () => {
       clearTimeout(told);
       storeState.isElsewhere = false;
@@ -97,7 +100,7 @@ function ourTurn(close: () => Promise<void>): Promise<void> {
     if (!release) return leaveQueue(); // the page that asks goes first
     const letGo = release;
     release = undefined;
-    storeState.isElsewhere = true;
+    sayElsewhere();
     await close();
     letGo();
     queue(() => location.reload()); // what this page shows is out of date by then

@@ -9,7 +9,7 @@ export interface Engine {
 }
 export interface Opened {
   engine: Engine;
-  /** The stored data could not be read with this key and was thrown away. */
+  /** Nothing is stored yet, or what was could not be read with this key and was thrown away. */
   startedAnew: boolean;
 }
 
@@ -68,7 +68,7 @@ function engineOver(db: Database): Engine {
 
 export async function openMemory(): Promise<Opened> {
   const sqlite3 = await loadEngine();
-  return { engine: engineOver(new sqlite3.oo1.DB(':memory:', 'c')), startedAnew: false };
+  return { engine: engineOver(new sqlite3.oo1.DB(':memory:', 'c')), startedAnew: true };
 }
 
 /**
@@ -79,16 +79,16 @@ export async function openEncrypted(key: string): Promise<Opened> {
   if (!/^[0-9a-f]{64}$/.test(key)) throw new Error('unusable store key');
   const sqlite3 = await loadEngine();
   const hasFiles = await Promise.resolve(navigator.storage?.getDirectory?.()).then(Boolean, () => false);
-  if (!hasFiles) return { ...(await openMemory()), startedAnew: true };
+  if (!hasFiles) return openMemory();
   const pool = await patiently(() => sqlite3.installOpfsSAHPoolVfs({ name: poolName }));
   const open = () => {
     const db = new sqlite3.oo1.DB(`file:${file}?vfs=multipleciphers-${poolName}`, 'c');
     try {
-      db.exec(
-        `pragma cipher='sqlcipher'; pragma legacy=4; pragma key="x'${key}'"; select count(*) from sqlite_master`,
-      );
-      // the pool's files have one reader and writer: a journal in memory is safe enough only with TRUNCATE
-      db.exec('pragma journal_mode=truncate; pragma synchronous=normal; pragma cache_size=-8000');
+      // the key is random already, so it needs no stretching; one page at a time has the file, so its log needs
+      // no shared memory and what was read stays read
+      db.exec(`pragma cipher='chacha20'; pragma kdf_iter=1; pragma key='raw:${key}';
+        pragma locking_mode=exclusive; pragma journal_mode=wal; select count(*) from sqlite_master;
+        pragma synchronous=normal; pragma cache_size=-8000`);
       return db;
     } catch (error) {
       db.close();
@@ -96,7 +96,8 @@ export async function openEncrypted(key: string): Promise<Opened> {
     }
   };
   try {
-    return { engine: engineOver(open()), startedAnew: false };
+    const db = open();
+    return { engine: engineOver(db), startedAnew: !db.selectValue('select count(*) from sqlite_master') };
   } catch (error) {
     if (!/not a database|malformed|encrypted/i.test(String(error))) throw error;
     // a lost key or a damaged file: everything in it can be fetched again
