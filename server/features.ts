@@ -13,3 +13,7 @@ import './planning/features';
 import './planning/leave';
 import './planning/shiftAnswers';
 import './planning/shiftRequests';
+import './chat/attachments';
+import './chat/conversations';
+import './chat/messages';
+import './chat/syncs';

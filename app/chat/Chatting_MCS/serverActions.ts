@@ -1,4 +1,5 @@
 // The chat's server actions. Every one of them checks who may see or change the conversation.
+import { AzureBlobStorage_GetFile as storedFile } from '#app/libraries/DOvuri_Lib/serverActions';
 import {
   boolean,
   dateTime,
@@ -24,8 +25,18 @@ import {
 
 const action = serverModule('Chatting_MCS', 10);
 
+/** The library's action at the chat's own address: the content of a file that hangs on a message. */
+export const AzureBlobStorage_GetFile = action(
+  'AzureBlobStorage_GetFile',
+  storedFile.version,
+  storedFile.inputs.fields,
+  storedFile.outputs.fields,
+);
+
 const outcome = { Result: startingAt(boolean, true), ErrorMessage: text };
 const applications = { ApplicationId: text, DesktopApplicationId: text };
+/** The server's moment to which the rows of an answer belong: of two answers that cross, the later one counts. */
+const asOf = { AnsweredOn: dateTime };
 
 // conversations
 
@@ -49,13 +60,14 @@ export const Wrapper_LocalConversationStartOrChange = action(
     LocalConversation: LocalConversationRec,
     LocalConversationUsers: list(LocalConversationUserRec),
     LocalConversationMessageStr: LocalConversationMessageStrRec,
+    ...asOf,
   },
 );
 export const Conversation_Leave_Mobile = action(
   'Conversation_Leave_Mobile',
   'e9OloPty14yM1YXv6nHgCA',
   { ConversationTypeId: integer, ConversationId: longInteger, ...applications },
-  { ...outcome, ConversationRec: ConversationLstDetailStrRec },
+  { ...outcome, ConversationRec: ConversationLstDetailStrRec, ...asOf },
 );
 export const Wrapper_ConversationDelete = action(
   'Wrapper_ConversationDelete',
@@ -66,7 +78,7 @@ export const Wrapper_ConversationDelete = action(
     ...applications,
     UserAlreadyLeftConversation: boolean,
   },
-  outcome,
+  { ...outcome, ...asOf },
 );
 
 // messages
@@ -107,7 +119,7 @@ export const ConversationMessageWrapperAttachment_SendFile = action(
   'ConversationMessageWrapperAttachment_SendFile',
   'lXFDBH7VEOgTu2iGazkI8g',
   { ...announced, GroupImageGUID: text, CurrentRowNumber: integer },
-  { ...accepted, LocalConversation: LocalConversationRec },
+  { ...accepted, LocalConversation: LocalConversationRec, ...asOf },
 );
 /** The video itself went to the media service before. */
 export const ConversationMessageWrapper_SendTextAndVideo = action(
@@ -120,13 +132,14 @@ export const ConversationMessageWrappers_Delete = action(
   'ConversationMessageWrappers_Delete',
   'Rj3OvqHVwVvH86R93Bh_OA',
   { ConversationMessageId: text, ConversationId: longInteger, ...applications },
-  { ...outcome, LastConversationMessageId: text },
+  { ...outcome, LastConversationMessageId: text, LocalConversation: LocalConversationRec, ...asOf },
 );
 export const ConversationMessageWrapper_MarkAsRead = action(
   'ConversationMessageWrapper_MarkAsRead',
   'lDJYLqhtBf6k5LvMxFbYDQ',
-  { ConversationId: longInteger, ...applications },
-  outcome,
+  /** `CreatedOnMax`: the newest message that the phone holds; what came later stays unread. */
+  { ConversationId: longInteger, CreatedOnMax: dateTime, ...applications },
+  { ...outcome, LocalConversation: LocalConversationRec, ...asOf },
 );
 export const ConversationMessageUser_GetAllByMessageId = action(
   'ConversationMessageUser_GetAllByMessageId',
@@ -141,13 +154,13 @@ export const ProcessNotification_NewMessage = action(
   'ProcessNotification_NewMessage',
   'gIgdlJWWfpLh4gL8YWHlng',
   { LocalConversationId: longInteger, LocalConversationMessageId: text, ...applications },
-  { ...outcome, LocalConversationRec, LocalConversationMessageRec },
+  { ...outcome, LocalConversationRec, LocalConversationMessageRec, ...asOf },
 );
 export const ProcessNotification_DeleteMessage = action(
   'ProcessNotification_DeleteMessage',
   '68_DajYERvAUeAXPz9GHVw',
   { ConversationMessageId: text },
-  { ...outcome, LocalConversationRec, LocalConversationMessageRec },
+  { ...outcome, LocalConversationRec, LocalConversationMessageRec, ...asOf },
 );
 export const ProcessNotification_MessageReceived = action(
   'ProcessNotification_MessageReceived',
@@ -169,6 +182,7 @@ export const ProcessNotification_GroupChannelUpdated = action(
     LocalConversationMessages: list(LocalConversationMessageRec),
     LocalConversationUsers: list(LocalConversationUserRec),
     LocalUsers: list(LocalUserRec),
+    ...asOf,
   },
 );
 
@@ -181,13 +195,14 @@ const since = {
 };
 export const SyncConversations = action('SyncConversations', 'CS8Wzt9Tr_sKy6nUOYEcXA', since, {
   LocalConversations: list(LocalConversationRec),
+  ...asOf,
 });
 /** Only the conversations with news since the date-time. */
 export const SyncConversations_FilterDateTime = action(
   'SyncConversations_FilterDateTime',
   'c8iScicjkNceGcoVwOMJKw',
   since,
-  { LocalConversations: list(LocalConversationRec) },
+  { LocalConversations: list(LocalConversationRec), ...asOf },
 );
 /** Conversations with news, their members, the people in them and who has read the user's own messages. */
 export const SyncChattingMeta_OneServerCall = action(
@@ -200,6 +215,7 @@ export const SyncChattingMeta_OneServerCall = action(
     LocalConversationUsers: list(LocalConversationUserRec),
     LocalUsers: list(LocalUserRec),
     LocalConversationMessageUsers: list(LocalConversationMessageUserRec),
+    ...asOf,
   },
 );
 export const SyncConversationMessages = action(
@@ -216,11 +232,12 @@ export const SyncConversationMessages = action(
   {
     LocalConversationMessages: list(LocalConversationMessageRec),
     LocalConversationList: list(LocalConversationRec),
+    ...asOf,
   },
 );
 export const SyncConversationUsers_ByConversationId = action(
   'SyncConversationUsers_ByConversationId',
   'zJmtZTc6Qu5q2915qCZTbw',
   { LastSynchronizationDateTime: dateTime, ConversationId: longInteger },
-  { LocalConversationUsers: list(LocalConversationUserRec) },
+  { LocalConversationUsers: list(LocalConversationUserRec), ...asOf },
 );

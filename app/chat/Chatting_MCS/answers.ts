@@ -1,0 +1,194 @@
+// Brings what the server answers into the local tables. Sends, pushes and syncs cross each other, so an answer may
+// be older than what stands here already: no message, read mark or unread number may get lost by that.
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import type { DateTime, Fields, Values } from '#app/platform';
+import type { Table } from '#app/platform/sql/tables';
+import { queryOver, transaction, type Within } from '#app/platform/store';
+import {
+  type LocalConversationIdentifierDateTimeRecord,
+  type LocalConversationMessageRec,
+  type LocalConversationMessageUserRec,
+  LocalConversationRec,
+  type LocalConversationUserRec,
+  type LocalUserRec,
+} from './records';
+import {
+  LocalConversation,
+  LocalConversationMessage,
+  LocalConversationMessageUser,
+  LocalConversationUser,
+  LocalUser,
+} from './tables';
+import { LocalUser_Validation } from './users';
+
+interface Answer {
+  /** The server's moment to which all of this belongs. */
+  AnsweredOn: DateTime;
+  conversations?: LocalConversationRec[];
+  messages?: LocalConversationMessageRec[];
+  /** The members of a conversation come all together. */
+  members?: LocalConversationUserRec[];
+  users?: LocalUserRec[];
+  recipients?: LocalConversationMessageUserRec[];
+  /** Read marks that the call told the server; the answer holds their conversations. */
+  told?: LocalConversationIdentifierDateTimeRecord[];
+}
+
+/** The latest answers about each conversation. Calls under way end with the app, and so may this. */
+let latest = new Map<number, { AnsweredOn: DateTime; unread: number }>();
+let latestMembers = new Map<number, DateTime>();
+
+export function forgetAnswers() {
+  latest = new Map();
+  latestMembers = new Map();
+}
+/** The conversation is gone from this phone, and only what the server says later brings it back. */
+export const forgetConversation = (ConversationId: number, AnsweredOn: DateTime) =>
+  void latest.set(ConversationId, { AnsweredOn, unread: 0 });
+
+/** All or nothing. Writes only what differs, and answers which conversations are new here. */
+export async function storeAnswer(answer: Answer): Promise<number[]> {
+  try {
+    return await transaction(async (within) => {
+      for (const told of answer.told ?? []) await markTold(told, within);
+      const newIds = await storeConversations(answer, within);
+      await storeMessages(answer, within);
+      await storeMembers(answer, within);
+      const users = answer.users?.filter((user) => LocalUser_Validation(user).Result);
+      await writeChanged(LocalUser, users, within);
+      await storeRecipients(answer.recipients, within);
+      return newIds;
+    });
+  } catch (error) {
+    forgetAnswers(); // they do not stand here
+    throw error;
+  }
+}
+
+/** Who has read a message once has read it. */
+export const storeRecipients = (rows?: LocalConversationMessageUserRec[], within?: Within): Promise<void> =>
+  within
+    ? writeChanged(LocalConversationMessageUser, rows, within, (row, old) =>
+        row.MessageStatusId < old.MessageStatusId ? old : row,
+      )
+    : transaction((own) => storeRecipients(rows, own));
+
+const isLate = (conversationId: number, { AnsweredOn }: Answer) =>
+  (latest.get(conversationId)?.AnsweredOn ?? '') > AnsweredOn;
+
+async function markTold(
+  { ConversationId, CreatedOnMax }: LocalConversationIdentifierDateTimeRecord,
+  within: Within,
+) {
+  await queryOver({ LocalConversationMessage }, within)
+    .updateTable('LocalConversationMessage')
+    .set({ IsSynced: true })
+    .where('ConversationId', '=', ConversationId)
+    .where('CreatedOn', '<=', CreatedOnMax)
+    .where('IsSynced', '=', false)
+    .execute();
+}
+
+async function storeConversations(answer: Answer, within: Within): Promise<number[]> {
+  const { conversations = [], AnsweredOn } = answer;
+  const ids = conversations.map((row) => row.Id);
+  const held = byId(await LocalConversation.rows((q) => q.where('Id', 'in', ids), within));
+  const readHere = await readHereOnly(ids, within);
+  const changed: LocalConversationRec[] = [];
+  for (const row of conversations) {
+    const old = held.get(row.Id);
+    const isNews = !isLate(row.Id, answer);
+    if (isNews) latest.set(row.Id, { AnsweredOn, unread: row.NumberOfUnreadMessages });
+    const next = isNews ? withLaterMessage(row, old, AnsweredOn) : old;
+    if (!next) continue;
+    const unread = latest.get(row.Id)!.unread - (readHere.get(row.Id) ?? 0);
+    const counted = { ...next, NumberOfUnreadMessages: Math.max(0, unread) };
+    if (!old || !LocalConversationRec.equal(counted, old)) changed.push(counted);
+  }
+  await LocalConversation.createOrUpdateAll(changed, within);
+  return changed.map((row) => row.Id).filter((id) => !held.has(id));
+}
+
+/** A message that was sent from here after the server had answered stays the last one. */
+function withLaterMessage(row: LocalConversationRec, old: LocalConversationRec | undefined, asOf: DateTime) {
+  if (!old || old.LastMessageDateTime <= asOf) return row;
+  const { LastMessage, LastMessageLocalUserId, LastMessageUserDisplayName, LastMessageDateTime } = old;
+  const { IsLastMessageSentByMe, MessageStatusId, MessageTypeId, IsActive } = old;
+  return {
+    ...row,
+    ...{ LastMessage, LastMessageLocalUserId, LastMessageUserDisplayName, LastMessageDateTime },
+    ...{ IsLastMessageSentByMe, MessageStatusId, MessageTypeId, IsActive },
+  };
+}
+
+/** How many messages were read here without the server knowing: its numbers still count them. */
+async function readHereOnly(ids: number[], within: Within): Promise<Map<number, number>> {
+  const rows = await queryOver({ LocalConversationMessage }, within)
+    .selectFrom('LocalConversationMessage')
+    .where('IsSynced', '=', false)
+    .where('ConversationId', 'in', ids)
+    .groupBy('ConversationId')
+    .select((eb) => ['ConversationId', eb.fn.countAll<number>().as('n')])
+    .execute();
+  return new Map(rows.map((row) => [row.ConversationId, row.n]));
+}
+
+async function storeMessages(answer: Answer, within: Within) {
+  const { messages = [] } = answer;
+  const gone = new Set<number>();
+  for (const id of new Set(messages.map((message) => message.ConversationId))) {
+    const isHeld = await LocalConversation.count((q) => q.where('Id', '=', id), within);
+    if (!isHeld && isLate(id, answer)) gone.add(id);
+  }
+  const wanted = messages.filter((message) => !gone.has(message.ConversationId));
+  await writeChanged(LocalConversationMessage, wanted, within, mergeMessage);
+}
+
+/** A message only goes forward: processing, sent, read, deleted. */
+function mergeMessage(row: LocalConversationMessageRec, old: LocalConversationMessageRec) {
+  const isBehind = row.MessageStatusId < old.MessageStatusId;
+  const isComplete =
+    old.MessageStatusId === MessageStatus.delete || row.MessageStatusId === MessageStatus.processing;
+  if (isBehind && isComplete) return old;
+  return {
+    ...row,
+    MessageStatusId: isBehind ? old.MessageStatusId : row.MessageStatusId,
+    IsSynced: old.IsSynced,
+  };
+}
+
+async function storeMembers({ members = [], AnsweredOn }: Answer, within: Within) {
+  for (const id of new Set(members.map((member) => member.ConversationId))) {
+    if ((latestMembers.get(id) ?? '') > AnsweredOn) continue;
+    latestMembers.set(id, AnsweredOn);
+    const now = members.filter((member) => member.ConversationId === id);
+    const old = await LocalConversationUser.rows((q) => q.where('ConversationId', '=', id), within);
+    for (const { Id } of old)
+      if (!now.some((member) => member.Id === Id)) await LocalConversationUser.delete({ Id }, within);
+    await writeChanged(LocalConversationUser, now, within);
+  }
+}
+
+const idOf = (row: object) => (row as { Id: number | string }).Id;
+const byId = <R extends object>(rows: R[]) => new Map(rows.map((row) => [idOf(row), row]));
+
+/** Writes the rows that are new or other than what stands there. */
+async function writeChanged<F extends Fields>(
+  table: Table<string, F>,
+  rows: Values<F>[] = [],
+  within: Within,
+  merge: (row: Values<F>, old: Values<F>) => Values<F> = (row) => row,
+) {
+  const atOnce = 5000; // a statement takes only so many parameters
+  for (let at = 0; at < rows.length; at += atOnce) {
+    const part = rows.slice(at, at + atOnce);
+    const ids = part.map(idOf);
+    const held = byId(await table.rows((q) => q.where('Id' as never, 'in', ids as never), within));
+    const changed = part.flatMap((row) => {
+      const old = held.get(idOf(row));
+      const next = old ? merge(row, old) : row;
+      return old && table.rec.equal(next, old) ? [] : [next];
+    });
+    await table.createOrUpdateAll(changed, within);
+  }
+}

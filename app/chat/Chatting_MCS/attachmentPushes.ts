@@ -1,0 +1,55 @@
+// What became of a file that was sent from here.
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import { transaction } from '#app/platform/store';
+import { storeRecipients } from './answers';
+import { accept, ConversationMessageException, outcomeOf } from './outcome';
+import { GetLocalConversationById, GetLocalConversationMessageById } from './queries';
+import { LocalConversationMessage_CreateOrUpdate } from './rows';
+import { ConversationMessageUser_GetAllByMessageId } from './serverActions';
+
+interface Stored {
+  LocalConversationMessageId: string;
+  FileURL: string;
+  LQFileURL: string;
+}
+
+/** Pushes that overtook the answer to their own message's announcement. */
+const early = new Map<string, Stored>();
+export async function settleEarlyAttachment(messageId: string) {
+  const stored = early.get(messageId);
+  early.delete(messageId);
+  if (stored) await ProcessNotification_MsgWithAttachSentSuccess(stored);
+}
+
+export const ProcessNotification_MsgWithAttachSentSuccess = (stored: Stored) =>
+  outcomeOf('ProcessNotification_MsgWithAttachSentSuccess', { StoreId: 0 }, async (outputs) => {
+    const { LocalConversationMessageId, FileURL, LQFileURL } = stored;
+    const conversation = await transaction(async (within) => {
+      const message = await GetLocalConversationMessageById(LocalConversationMessageId, within);
+      if (!message) return undefined;
+      if (message.MessageStatusId !== MessageStatus.delete) {
+        // a sync may already know that it has been read
+        const MessageStatusId = Math.max(message.MessageStatusId, MessageStatus.sent);
+        const settled = { ...message, MessageStatusId, FileURL, LQFileURL };
+        accept(await LocalConversationMessage_CreateOrUpdate(settled, within), ConversationMessageException);
+      }
+      return GetLocalConversationById(message.ConversationId, within);
+    });
+    if (!conversation) {
+      early.set(LocalConversationMessageId, stored);
+      return;
+    }
+    outputs.StoreId = conversation.StoreId;
+    const { LocalConversationMessageUserList } = await ConversationMessageUser_GetAllByMessageId({
+      ConversationMessageId: LocalConversationMessageId,
+    });
+    await storeRecipients(LocalConversationMessageUserList);
+  });
+
+/** The message stays as it is: the screens warn of one that is under way for too long. */
+export const ProcessNotification_MsgWithAttachSentError = (LocalConversationMessageId: string) =>
+  outcomeOf('ProcessNotification_MsgWithAttachSentError', { StoreId: 0 }, async (outputs) => {
+    const message = await GetLocalConversationMessageById(LocalConversationMessageId);
+    const conversation = message && (await GetLocalConversationById(message.ConversationId));
+    outputs.StoreId = conversation?.StoreId ?? 0;
+  });

@@ -1,0 +1,199 @@
+// Pushes about the chat bring the local tables up to date, whatever screen is open. A push that fails is logged;
+// the next sync makes up for it.
+import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
+import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import { currentUserId, type DateTime, logError, nullDateTime } from '#app/platform';
+import { transaction } from '#app/platform/store';
+import { storeAnswer, storeRecipients } from './answers';
+import {
+  ProcessNotification_MsgWithAttachSentError,
+  ProcessNotification_MsgWithAttachSentSuccess,
+} from './attachmentPushes';
+import {
+  ProcessNotification_GroupChannelUpdated,
+  ProcessNotification_GroupChannelUserAdded,
+  ProcessNotification_GroupChannelUserRemoved,
+  updateGroup,
+} from './groupPushes';
+import {
+  accept,
+  ConversationMessageException,
+  isConversationMessageException,
+  loggingAll,
+  outcomeOf,
+} from './outcome';
+import {
+  GetLocalConversationMessagesByConversationId,
+  GetLocalConversationMessageUsersByLocalUserId,
+  storeOf,
+} from './queries';
+import { LocalConversationMessage_CreateOrUpdate } from './rows';
+import * as server from './serverActions';
+
+interface Push {
+  PushNotificationTypeId: number;
+  /** The conversation. */
+  Attribute1: string;
+  /** The message, when the push is about one. */
+  Attribute2: string;
+  Attribute3: string;
+  Attribute4: string;
+  ApplicationId: string;
+  DesktopApplicationId: string;
+}
+
+/** Answers the store of the conversation that a push concerns. */
+export async function ProcessNotification(push: Push): Promise<number> {
+  const { Result, ErrorMessage, StoreId } = await handle(push);
+  if (!Result) logError('ProcessNotification', ErrorMessage);
+  return StoreId;
+}
+
+type Handled = Promise<{ Result: boolean; ErrorMessage: string; StoreId: number }>;
+
+async function handle({ PushNotificationTypeId, ...push }: Push): Handled {
+  const { Attribute2, Attribute3, Attribute4, ApplicationId, DesktopApplicationId } = push;
+  const LocalConversationId = identifierOf(push.Attribute1);
+  const LocalConversationMessageId = Attribute2;
+  const byMember = () => ({
+    LocalConversationId,
+    UserId: identifierOf(Attribute3),
+    DateTime_From: dateTimeIn(Attribute4),
+  });
+  switch (PushNotificationTypeId) {
+    case PushNotificationType.newMessage:
+      return ProcessNotification_NewMessage({
+        LocalConversationId,
+        LocalConversationMessageId,
+        ApplicationId,
+        DesktopApplicationId,
+      });
+    case PushNotificationType.messageDelete:
+      return messageDeleted(LocalConversationMessageId);
+    case PushNotificationType.messageRead:
+      return ProcessNotification_MessageRead(byMember());
+    case PushNotificationType.messageReceived:
+      return ProcessNotification_MessageReceived(byMember());
+    case PushNotificationType.attachmentStored:
+      return ProcessNotification_MsgWithAttachSentSuccess({
+        LocalConversationMessageId,
+        FileURL: Attribute3,
+        LQFileURL: Attribute4,
+      });
+    case PushNotificationType.attachmentFailed:
+      return ProcessNotification_MsgWithAttachSentError(LocalConversationMessageId);
+    case PushNotificationType.groupUpdated:
+      return ProcessNotification_GroupChannelUpdated({
+        LocalConversationId,
+        ConversationMessageId_UsersAdded: Attribute3,
+        ConversationMessageId_UsersRemoved: Attribute4,
+      });
+    case PushNotificationType.groupUserAdded:
+      return ProcessNotification_GroupChannelUserAdded({ LocalConversationId, DesktopApplicationId });
+    case PushNotificationType.groupUserRemoved:
+      return ProcessNotification_GroupChannelUserRemoved({
+        LocalConversationId,
+        ConversationTypeId: identifierOf(Attribute3),
+      });
+    default:
+      return { Result: true, ErrorMessage: '', StoreId: 0 };
+  }
+}
+
+/** "yyyy-MM-dd HH:mm:ss" in UTC, as pushes carry it. */
+const dateTimeIn = (text: string): DateTime => {
+  const time = Date.parse(`${text.replace(' ', 'T')}Z`);
+  return Number.isNaN(time) ? nullDateTime : new Date(time).toISOString();
+};
+
+const messageRefusals = { isExpected: isConversationMessageException };
+
+interface NewMessage {
+  LocalConversationId: number;
+  LocalConversationMessageId: string;
+  ApplicationId: string;
+  DesktopApplicationId: string;
+}
+export const ProcessNotification_NewMessage = (push: NewMessage) =>
+  outcomeOf(
+    'ProcessNotification_NewMessage',
+    { StoreId: 0 },
+    async (outputs) => {
+      const isNew = await storeBoth(await server.ProcessNotification_NewMessage(push));
+      outputs.StoreId = await storeOf(push.LocalConversationId);
+      if (isNew) await updateGroup(push.LocalConversationId);
+    },
+    loggingAll,
+  );
+
+const messageDeleted = (ConversationMessageId: string) =>
+  outcomeOf('ProcessNotification_DeleteMessage', { StoreId: 0 }, async (outputs) => {
+    const answer = await server.ProcessNotification_DeleteMessage({ ConversationMessageId });
+    await storeBoth(answer);
+    outputs.StoreId = answer.LocalConversationRec.StoreId;
+  });
+
+type Both = Awaited<ReturnType<typeof server.ProcessNotification_NewMessage>>;
+/** Answers whether the conversation is new on this phone. */
+async function storeBoth(answer: Both): Promise<boolean> {
+  const { LocalConversationRec, LocalConversationMessageRec, AnsweredOn } = accept(
+    answer,
+    ConversationMessageException,
+  );
+  const added = await storeAnswer({
+    AnsweredOn,
+    conversations: [LocalConversationRec],
+    messages: [LocalConversationMessageRec],
+  });
+  return added.length > 0;
+}
+
+interface ByMember {
+  LocalConversationId: number;
+  UserId: number;
+  DateTime_From: DateTime;
+}
+export const ProcessNotification_MessageRead = ({ LocalConversationId: ConversationId, UserId }: ByMember) =>
+  outcomeOf(
+    'ProcessNotification_MessageRead',
+    { StoreId: 0 },
+    async (outputs) => {
+      outputs.StoreId = await storeOf(ConversationId);
+      const rows = await GetLocalConversationMessageUsersByLocalUserId({
+        CurrentUserId: currentUserId(),
+        ConversationId,
+        UserId,
+      });
+      await storeRecipients(
+        rows.map((row) => ({ ...row.LocalConversationMessageUser, MessageStatusId: MessageStatus.read })),
+      );
+    },
+    messageRefusals,
+  );
+
+/** Brings the status of the user's own messages up to date; the first answered recipient of each counts. */
+export const ProcessNotification_MessageReceived = (push: ByMember) =>
+  outcomeOf(
+    'ProcessNotification_MessageReceived',
+    { StoreId: 0 },
+    async (outputs) => {
+      outputs.StoreId = await storeOf(push.LocalConversationId);
+      const { LocalConversationMessageUsers } = accept(
+        await server.ProcessNotification_MessageReceived(push),
+        ConversationMessageException,
+      );
+      const first = new Map<string, number>();
+      for (const { LocalConversationMessageId: id, MessageStatusId } of LocalConversationMessageUsers)
+        if (!first.has(id)) first.set(id, MessageStatusId);
+      await transaction(async (within) => {
+        const messages = await GetLocalConversationMessagesByConversationId(push.LocalConversationId, within);
+        for (const message of messages) {
+          const MessageStatusId = first.get(message.Id) ?? 0;
+          if (MessageStatusId > message.MessageStatusId)
+            await LocalConversationMessage_CreateOrUpdate({ ...message, MessageStatusId }, within);
+        }
+      });
+    },
+    messageRefusals,
+  );

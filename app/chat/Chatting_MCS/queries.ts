@@ -1,0 +1,68 @@
+// What the chat's actions read from its tables.
+import { refersTo } from '#app/platform/sql/tables';
+import { joined, queryOver, type Within } from '#app/platform/store';
+import type { LocalConversationIdentifierDateTimeRecord } from './records';
+import {
+  LocalConversation,
+  LocalConversationMessage,
+  LocalConversationMessageUser,
+  LocalConversationUser,
+  LocalUser,
+} from './tables';
+
+export const GetLocalUserById = (UserId: number, within?: Within) =>
+  LocalUser.first((q) => q.where(refersTo('Id', UserId)), within);
+
+export const GetLocalConversationById = (ConversationId: number, within?: Within) =>
+  LocalConversation.first((q) => q.where(refersTo('Id', ConversationId)), within);
+
+export const GetLocalConversationMessageById = (MessageId: string, within?: Within) =>
+  LocalConversationMessage.first((q) => q.where(refersTo('Id', MessageId)), within);
+
+export const GetLocalConversationMessagesByConversationId = (ConversationId: number, within?: Within) =>
+  LocalConversationMessage.rows((q) => q.where(refersTo('ConversationId', ConversationId)), within);
+
+export const GetLocalConversationUsersByConversationId = (ConversationId: number, within?: Within) =>
+  LocalConversationUser.rows((q) => q.where(refersTo('ConversationId', ConversationId)), within);
+
+/** What a member got of the signed-in user's messages in a conversation. */
+export const GetLocalConversationMessageUsersByLocalUserId = (
+  {
+    CurrentUserId,
+    ConversationId,
+    UserId,
+  }: { CurrentUserId: number; ConversationId: number; UserId: number },
+  within?: Within,
+) =>
+  joined(
+    { LocalConversationMessageUser, LocalConversationMessage },
+    (db) =>
+      db
+        .selectFrom('LocalConversationMessageUser')
+        .innerJoin(
+          'LocalConversationMessage',
+          'LocalConversationMessage.Id',
+          'LocalConversationMessageUser.LocalConversationMessageId',
+        )
+        .where('LocalConversationMessage.ConversationId', '=', ConversationId)
+        .where('LocalConversationMessage.CreatedBy', '=', CurrentUserId)
+        .where('LocalConversationMessageUser.LocalUserId', '=', UserId),
+    within,
+  );
+
+/** Per conversation the newest message that was read here without the server knowing. */
+export async function GetLocalConversationMessagesNotSynced(): Promise<
+  LocalConversationIdentifierDateTimeRecord[]
+> {
+  const rows = await queryOver({ LocalConversationMessage })
+    .selectFrom('LocalConversationMessage')
+    .where('IsSynced', '=', false)
+    .groupBy('ConversationId')
+    .select((eb) => ['ConversationId', eb.fn.max('CreatedOn').as('CreatedOnMax')])
+    .execute();
+  return rows.map((row) => ({ ...row, ConversationId: row.ConversationId ?? 0 }));
+}
+
+/** The store of a conversation; 0 when it is not on this phone. */
+export const storeOf = async (ConversationId: number): Promise<number> =>
+  (await GetLocalConversationById(ConversationId))?.StoreId ?? 0;

@@ -1,0 +1,56 @@
+// Read marks. They stand on the phone at once; the server learns of them now or with the next sync.
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import { currentUserId, type DateTime, nullDateTime } from '#app/platform';
+import { queryOver, transaction } from '#app/platform/store';
+import { storeAnswer } from './answers';
+import { accept, ConversationMessageException, outcomeOf } from './outcome';
+import { ConversationMessageWrapper_MarkAsRead } from './serverActions';
+import { LocalConversation, LocalConversationMessage } from './tables';
+
+interface Applications {
+  ApplicationId: string;
+  DesktopApplicationId: string;
+}
+
+export const LocalConversationMessageWrapper_MarkAsRead = ({
+  IsOnline,
+  ...conversation
+}: Applications & { LocalConversationId: number; IsOnline: boolean }) =>
+  IsOnline
+    ? LocalConversationMessage_ReadOnlinePrivate(conversation)
+    : LocalConversationMessage_ReadOfflinePrivate(conversation.LocalConversationId);
+
+export const LocalConversationMessage_ReadOnlinePrivate = ({
+  LocalConversationId: ConversationId,
+  ...applications
+}: Applications & { LocalConversationId: number }) =>
+  outcomeOf('LocalConversationMessage_ReadOnlinePrivate', {}, async () => {
+    const CreatedOnMax = await markHere(ConversationId);
+    const { AnsweredOn, LocalConversation } = accept(
+      await ConversationMessageWrapper_MarkAsRead({ ConversationId, CreatedOnMax, ...applications }),
+      ConversationMessageException,
+    );
+    const told = [{ ConversationId, CreatedOnMax }];
+    await storeAnswer({ AnsweredOn, conversations: [LocalConversation], told });
+  });
+
+export const LocalConversationMessage_ReadOfflinePrivate = (LocalConversationId: number) =>
+  outcomeOf('LocalConversationMessage_ReadOfflinePrivate', {}, () => markHere(LocalConversationId));
+
+/** Marks what others wrote, and answers up to where this phone holds the conversation. */
+const markHere = (ConversationId: number): Promise<DateTime> =>
+  transaction(async (within) => {
+    await queryOver({ LocalConversationMessage }, within)
+      .updateTable('LocalConversationMessage')
+      .set({ MessageStatusId: MessageStatus.read, IsSynced: false })
+      .where('ConversationId', '=', ConversationId)
+      .where('MessageStatusId', '=', MessageStatus.sent)
+      .where('CreatedBy', '<>', currentUserId())
+      .execute();
+    await LocalConversation.update({ NumberOfUnreadMessages: 0 }, { Id: ConversationId }, within);
+    const newest = await LocalConversationMessage.first(
+      (q) => q.where('ConversationId', '=', ConversationId).orderBy('CreatedOn', 'desc'),
+      within,
+    );
+    return newest?.CreatedOn ?? nullDateTime;
+  });

@@ -1,0 +1,5 @@
+/** Stands for a deleted message. */
+export const CONST_GetRemoveMesage = (): string => 'Dit bericht is verwijderd';
+
+/** Follows the name of somebody who no longer works here. */
+export const CONST_GetSuffixFormatInactiveUser = (): string => ' (inactief)';

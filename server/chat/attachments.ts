@@ -1,0 +1,130 @@
+// Images and documents. A message is announced and its file comes by itself, before or after; when both are there
+// the others get the message.
+import {
+  AzureBlobStorage_GetFile,
+  ConversationMessageWrapperAttachment_SendFile,
+} from '#app/chat/Chatting_MCS/serverActions';
+import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import { Refusal, serve, signedIn } from '../core/actions';
+import { queryOver, transaction } from '../core/database';
+import { keepFile, mayRead, pathOf, readFile, type StoredFile, storeFile } from '../core/files';
+import { smallCopy } from '../core/images';
+import { takeUploads } from '../patterns/uploads';
+import { conversationFor } from './conversationRows';
+import { maySee } from './members';
+import { fileURLOf, smallFileURLOf } from './messageRows';
+import { moment } from './moments';
+import { tell } from './pushes';
+import { ArrivedFile, Conversation, Member, Message } from './tables';
+import { announce, deliver, write } from './writing';
+
+const isPicture = (type: string) => type.startsWith('image/');
+
+serve(ConversationMessageWrapperAttachment_SendFile, signedIn, async (sent, { userId }) => {
+  const GUID = sent.ConversationMessageGUID;
+  if (!GUID) throw new Refusal('Dit bestand is niet aangekomen. Kies het opnieuw.');
+  const { CreatedOn } = await write(userId, {
+    GUID,
+    ConversationId: sent.LocalConversationId,
+    MessageTypeId: isPicture(sent.MIMEType) ? MessageType.image : MessageType.document,
+    MessageStatusId: MessageStatus.processing,
+    Message: sent.Message,
+    FileName: sent.FileName,
+    MimeType: sent.MIMEType,
+    Size: Math.round(sent.FileSize),
+    GroupImageGUID: sent.GroupImageGUID,
+  });
+  await bringTogether(GUID, userId);
+  return { CreationDateTime: CreatedOn, ...(await conversationFor(userId, sent.LocalConversationId)) };
+});
+
+takeUploads('/Chatting_MCS/rest/BlobManage/FileBlobManage', {
+  async take({ file, value, caller: { userId } }) {
+    const GUID = value('GUID');
+    await forgetOldFiles();
+    await ArrivedFile.createOrUpdate({
+      GUID,
+      UserId: userId,
+      FileId: file.Id,
+      SmallFileId: isPicture(file.MimeType) ? await storeSmallCopy(file) : '',
+      MimeType: file.MimeType,
+      Size: file.Size,
+      SkipPushNotification: value('SkipPushNotification') === 'true',
+      CreatedOn: moment(),
+    });
+    await bringTogether(GUID, userId);
+  },
+  async failed({ value, caller: { userId } }) {
+    const GUID = value('GUID');
+    const message = await Message.first((q) => q.where('GUID', '=', GUID).where('CreatedBy', '=', userId));
+    const isWaiting = message?.MessageStatusId === MessageStatus.processing;
+    if (!isWaiting || value('SkipPushNotification') === 'true') return;
+    tell([userId], 'attachmentFailed', await conversationOf(message), { message: GUID });
+  },
+});
+
+const conversationOf = async ({ ConversationId }: Message) =>
+  (await Conversation.first((q) => q.where('Id', '=', ConversationId)))!;
+
+async function storeSmallCopy(file: StoredFile): Promise<string> {
+  const content = await smallCopy(pathOf(file), 640).catch(() => {
+    throw new Refusal('Deze afbeelding is niet te openen.');
+  });
+  const about = { Name: file.Name, Kind: 'chat', UserId: file.UserId, IsParked: true };
+  return (await storeFile([content], about, [{ types: ['image/jpeg'], maxSize: Infinity }])).Id;
+}
+
+/** Their messages never came; the files themselves are deleted with all others that nobody took. */
+const forgetOldFiles = () =>
+  queryOver({ ArrivedFile })
+    .deleteFrom('ChatArrivedFile')
+    .where('CreatedOn', '<', new Date(Date.now() - 86_400_000).toISOString())
+    .execute();
+
+/** Both sides call this once their own half is stored, so that one of them finds the two. */
+async function bringTogether(GUID: string, UserId: number) {
+  const file = await ArrivedFile.first((q) => q.where('GUID', '=', GUID).where('UserId', '=', UserId));
+  const waiting = { GUID, CreatedBy: UserId, MessageStatusId: MessageStatus.processing };
+  if (!file || !(await Message.count((q) => q.where((eb) => eb.and(waiting))))) return;
+  const { FileId, SmallFileId, MimeType, Size, SkipPushNotification } = file;
+  const message = await transaction(async (within) => {
+    if (!(await ArrivedFile.delete({ GUID }, within))) return undefined; // the other side was first
+    // it counts from now, so that nobody has already read past it
+    const CreatedOn = moment();
+    const stored = { FileId, SmallFileId, MimeType, Size, CreatedOn, ChangedOn: CreatedOn };
+    const MessageTypeId = isPicture(MimeType) ? MessageType.image : MessageType.document;
+    await Message.update({ ...stored, MessageTypeId, MessageStatusId: MessageStatus.sent }, waiting, within);
+    const now = await Message.first((q) => q.where('GUID', '=', GUID), within);
+    if (now?.MessageStatusId !== MessageStatus.sent) return undefined; // deleted meanwhile
+    await deliver(now, within);
+    return now;
+  });
+  if (!message) return;
+  for (const id of [FileId, SmallFileId]) if (id) await keepFile(id, 'chat');
+  const conversation = await conversationOf(message);
+  const addresses = { third: fileURLOf(message), fourth: smallFileURLOf(message) };
+  if (!SkipPushNotification)
+    tell([UserId], 'attachmentStored', conversation, { message: GUID, ...addresses });
+  await announce(message, conversation);
+}
+
+/** Whoever sees the message sees what hangs on it; `attachment` is a stored file or a video's media asset. */
+export async function maySeeAttachment(userId: number, attachment: string): Promise<boolean> {
+  const message = await Message.first((q) =>
+    q.where((eb) => eb.or([eb('FileId', '=', attachment), eb('SmallFileId', '=', attachment)])),
+  );
+  const member =
+    message &&
+    (await Member.first((q) =>
+      q.where('ConversationId', '=', message.ConversationId).where('UserId', '=', userId),
+    ));
+  return !!member && maySee(member, message);
+}
+mayRead('chat', (file, { userId }) => maySeeAttachment(userId, file.Id));
+
+serve(AzureBlobStorage_GetFile, signedIn, async ({ FileURL }, caller) => {
+  const file = await readFile(FileURL, caller);
+  if (file.Kind !== 'chat') throw new Refusal('Dit bestand hoort niet bij een gesprek.');
+  return { Binary: file.Content };
+});

@@ -1,0 +1,215 @@
+// Conversations as a member's phone keeps them.
+import { LocalConversationRec } from '#app/chat/Chatting_MCS/records';
+import { ConversationType, MessageType } from '#app/chat/Chatting_MCS/staticLists';
+import { CONST_GetRemoveMesage } from '#app/chat/Chatting_MCS/texts';
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import { type DateTime, nullDateTime } from '#app/platform';
+import { joined, queryOver, type Within } from '../core/database';
+import { belongsTo } from './members';
+import { asOfNow } from './moments';
+import { nameIn, type People, peopleBy } from './people';
+import { Conversation, ConversationImage, Member, Message, Recipient } from './tables';
+
+const never = '9999';
+
+interface Seen {
+  member: Member;
+  conversation: Conversation;
+  /** The newest message that this member may see; `Id` 0 when there is none. */
+  last: Message;
+  isLastUnread: boolean;
+  unread: number;
+  participants: number;
+  thumbnail?: Uint8Array;
+}
+
+/** The user's conversations; with limits, those among them that are named or have news since a date-time. */
+export async function seenBy(
+  userId: number,
+  { ids = [], since }: { ids?: readonly number[]; since?: DateTime },
+  within: Within,
+): Promise<Seen[]> {
+  const found = await joined(
+    { Member, Conversation, Message },
+    (db) => {
+      const mine = db
+        .selectFrom('ConversationUser')
+        .innerJoin('Conversation', 'Conversation.Id', 'ConversationUser.ConversationId')
+        .leftJoin('ConversationMessage', (join) =>
+          join.on((eb) =>
+            eb(
+              'ConversationMessage.Id',
+              '=',
+              eb
+                .selectFrom('ConversationMessage as one')
+                .select('one.Id')
+                .whereRef('one.ConversationId', '=', 'ConversationUser.ConversationId')
+                .whereRef('one.CreatedOn', '>', 'ConversationUser.ClearedOn')
+                .where((or) =>
+                  or.or([
+                    or('ConversationUser.LeftOn', '=', nullDateTime),
+                    or('one.CreatedOn', '<=', or.ref('ConversationUser.LeftOn')),
+                  ]),
+                )
+                .where((or) =>
+                  or.or([
+                    or('one.MessageStatusId', '<>', MessageStatus.processing),
+                    or('one.CreatedBy', '=', userId),
+                  ]),
+                )
+                .orderBy('one.CreatedOn', 'desc')
+                .limit(1),
+            ),
+          ),
+        )
+        .where('ConversationUser.UserId', '=', userId);
+      if (!since && ids.length === 0) return mine;
+      return mine.where((eb) =>
+        eb.or([
+          eb('ConversationUser.ConversationId', 'in', ids),
+          eb('ConversationUser.ChangedOn', '>', since ?? never),
+        ]),
+      );
+    },
+    within,
+  );
+  const conversationIds = found.map((row) => row.Conversation.Id);
+  const [unread, participants, thumbnails, unreadMessages] = [
+    await unreadNumbers(userId, conversationIds, within),
+    await participantNumbers(conversationIds, within),
+    await thumbnailsOf(conversationIds, within),
+    await unreadAmong(
+      found.map((row) => row.Message.Id),
+      userId,
+      within,
+    ),
+  ];
+  return found.map(({ Member: member, Conversation: conversation, Message: last }) => ({
+    member,
+    conversation,
+    last,
+    isLastUnread: unreadMessages.has(last.Id),
+    unread: unread.get(conversation.Id) ?? 0,
+    participants: participants.get(conversation.Id) ?? 0,
+    thumbnail: thumbnails.get(conversation.Id),
+  }));
+}
+
+async function unreadNumbers(userId: number, ids: readonly number[], within: Within) {
+  const rows = await queryOver({ Recipient, Member, Message }, within)
+    .selectFrom('ConversationMessageUser as r')
+    .innerJoin('ConversationMessage as m', 'm.Id', 'r.MessageId')
+    .innerJoin('ConversationUser as u', (join) =>
+      join.onRef('u.ConversationId', '=', 'r.ConversationId').on('u.UserId', '=', userId),
+    )
+    .where('r.UserId', '=', userId)
+    .where('r.IsRead', '=', false)
+    .where('r.ConversationId', 'in', ids)
+    .whereRef('m.CreatedOn', '>', 'u.ClearedOn')
+    .groupBy('r.ConversationId')
+    .select((eb) => ['r.ConversationId', eb.fn.countAll<number>().as('n')])
+    .execute();
+  return new Map(rows.map((row) => [row.ConversationId, row.n]));
+}
+
+async function participantNumbers(ids: readonly number[], within: Within) {
+  const rows = await queryOver({ Member }, within)
+    .selectFrom('ConversationUser')
+    .where('ConversationId', 'in', ids)
+    .where('LeftOn', '=', nullDateTime)
+    .groupBy('ConversationId')
+    .select((eb) => ['ConversationId', eb.fn.countAll<number>().as('n')])
+    .execute();
+  return new Map(rows.map((row) => [row.ConversationId, row.n]));
+}
+
+async function thumbnailsOf(ids: readonly number[], within: Within) {
+  const rows = await queryOver({ ConversationImage }, within)
+    .selectFrom('ConversationImage')
+    .where('ConversationId', 'in', ids)
+    .select(['ConversationId', 'Thumbnail'])
+    .execute();
+  return new Map(rows.map((row) => [row.ConversationId, row.Thumbnail]));
+}
+
+/** Of these messages: the user's own that somebody has still to read, and others' that the user has. */
+async function unreadAmong(messageIds: readonly number[], userId: number, within: Within) {
+  const rows = await queryOver({ Recipient }, within)
+    .selectFrom('ConversationMessageUser')
+    .where('MessageId', 'in', messageIds)
+    .where('IsRead', '=', false)
+    .where((eb) => eb.or([eb('UserId', '=', userId), eb('SenderId', '=', userId)]))
+    .select('MessageId')
+    .distinct()
+    .execute();
+  return new Set(rows.map((row) => row.MessageId));
+}
+
+/** What a message's status is for one member. */
+export function statusFor(message: Message, isUnread: boolean): number {
+  if (message.MessageTypeId === MessageType.automatic) return MessageStatus.read;
+  if (message.MessageStatusId !== MessageStatus.sent) return message.MessageStatusId;
+  return isUnread ? MessageStatus.sent : MessageStatus.read;
+}
+
+const withoutText: Record<number, string> = {
+  [MessageType.image]: 'Foto',
+  [MessageType.video]: 'Video',
+};
+/** The message in one line, for lists and pushes. */
+export function lineOf(message: Message): string {
+  if (message.MessageStatusId === MessageStatus.delete) return CONST_GetRemoveMesage();
+  return message.Message || (withoutText[message.MessageTypeId] ?? message.FileName);
+}
+
+export const otherOf = ({ Pair }: Conversation, userId: number): number =>
+  Pair
+    ? (Pair.split('-')
+        .map(Number)
+        .find((id) => id !== userId) ?? 0)
+    : 0;
+
+/** One conversation as it stands now, and the GUID of its newest message. */
+export async function conversationFor(userId: number, ConversationId: number) {
+  const { seen, AnsweredOn } = await asOfNow(async (within) => ({
+    seen: await seenBy(userId, { ids: [ConversationId] }, within),
+  }));
+  const [LocalConversation = LocalConversationRec()] = await localConversations(seen);
+  return { LocalConversation, last: seen[0]?.last.GUID ?? '', AnsweredOn };
+}
+
+export async function localConversations(seen: readonly Seen[]): Promise<LocalConversationRec[]> {
+  const people = await peopleBy(
+    seen.flatMap(({ member, conversation, last }) => [otherOf(conversation, member.UserId), last.CreatedBy]),
+  );
+  return seen.map((one) => localConversation(one, people));
+}
+
+function localConversation(seen: Seen, people: People): LocalConversationRec {
+  const { member, conversation, last } = seen;
+  const isPair = conversation.ConversationTypeId === ConversationType.oneOnOne;
+  const other = people.get(otherOf(conversation, member.UserId));
+  return LocalConversationRec({
+    Id: conversation.Id,
+    Name: isPair ? nameIn(people, otherOf(conversation, member.UserId)) : conversation.Name,
+    Description: conversation.Description,
+    ConversationTypeId: conversation.ConversationTypeId,
+    Avatar: isPair ? other?.BinaryData : seen.thumbnail,
+    ...(last.Id && {
+      LastMessage: lineOf(last),
+      LastMessageLocalUserId: last.CreatedBy,
+      LastMessageUserDisplayName: nameIn(people, last.CreatedBy),
+      LastMessageDateTime: last.CreatedOn,
+      IsLastMessageSentByMe: last.CreatedBy === member.UserId,
+      MessageStatusId: statusFor(last, seen.isLastUnread),
+      MessageTypeId: last.MessageTypeId,
+    }),
+    NumberOfUnreadMessages: seen.unread,
+    IsActive: member.IsListed,
+    IsUserPartOfConversation: belongsTo(member),
+    CreatedBy: conversation.CreatedBy,
+    NumberParticipants: seen.participants,
+    IsOtherUserActive: other?.IsActive,
+    StoreId: conversation.StoreId,
+  });
+}

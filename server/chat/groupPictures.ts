@@ -1,0 +1,45 @@
+// The picture of a group is handed over first; starting or changing the group takes it.
+import { Refusal } from '../core/actions';
+import { queryOver, type Within } from '../core/database';
+import { smallCopy } from '../core/images';
+import { moment } from './moments';
+import { ConversationImage, TemporaryBlob } from './tables';
+
+/** Holds a picture under the GUID of somebody's editing run; a second one replaces it. */
+export async function handOverPicture(UserId: number, SessionGUID: string, picture: Uint8Array) {
+  const copy = (side: number) =>
+    smallCopy(picture, side).catch(() => {
+      throw new Refusal('Deze afbeelding is niet te openen.');
+    });
+  const dayAgo = new Date(Date.now() - 86_400_000).toISOString();
+  await queryOver({ TemporaryBlob })
+    .deleteFrom('ChatTemporaryBlob')
+    .where('CreatedOn', '<', dayAgo)
+    .execute();
+  await TemporaryBlob.createOrUpdate({
+    SessionGUID,
+    UserId,
+    Content: await copy(1280),
+    Thumbnail: await copy(192),
+    CreatedOn: moment(),
+  });
+}
+
+export async function usePicture(
+  ConversationId: number,
+  UserId: number,
+  wish: { SessionGUID?: string; IsImageToBeDeleted?: boolean },
+  within: Within,
+) {
+  const picture =
+    wish.SessionGUID &&
+    (await TemporaryBlob.first(
+      (q) => q.where('SessionGUID', '=', wish.SessionGUID as string).where('UserId', '=', UserId),
+      within,
+    ));
+  if (picture) {
+    const { Content, Thumbnail } = picture;
+    await ConversationImage.createOrUpdate({ ConversationId, Content, Thumbnail }, within);
+    await TemporaryBlob.delete({ SessionGUID: picture.SessionGUID }, within);
+  } else if (wish.IsImageToBeDeleted) await ConversationImage.delete({ ConversationId }, within);
+}

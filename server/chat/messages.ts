@@ -1,0 +1,110 @@
+// Sending, deleting and reading messages.
+import { randomUUID } from 'node:crypto';
+import {
+  ConversationMessageUser_GetAllByMessageId,
+  ConversationMessageWrapper_MarkAsRead,
+  ConversationMessageWrapper_SendText,
+  ConversationMessageWrapper_SendTextAndVideo,
+  ConversationMessageWrappers_Delete,
+} from '#app/chat/Chatting_MCS/serverActions';
+import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
+import { CONST_GetRemoveMesage } from '#app/chat/Chatting_MCS/texts';
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import { Refusal, serve, signedIn } from '../core/actions';
+import { transaction } from '../core/database';
+import { deleteFile } from '../core/files';
+import { takeVideo } from '../core/videoAssets';
+import { conversationFor } from './conversationRows';
+import { memberOf, membersNow, placeIn, tellLater } from './members';
+import { recipientRows } from './messageRows';
+import { moment } from './moments';
+import { tell } from './pushes';
+import { markRead } from './reading';
+import { Message, Recipient } from './tables';
+import { messageFor, write } from './writing';
+
+serve(ConversationMessageWrapper_SendText, signedIn, async (sent, { userId }) => {
+  if (!sent.Message.trim()) throw new Refusal('Typ eerst een bericht.');
+  const { CreatedOn } = await write(userId, {
+    GUID: sent.ConversationMessageGUID || randomUUID(),
+    ConversationId: sent.LocalConversationId,
+    MessageTypeId: MessageType.text,
+    Message: sent.Message,
+    ReplyMsgGUID: sent.ReplyMsgGUID,
+  });
+  return { CreationDateTime: CreatedOn };
+});
+
+serve(ConversationMessageWrapper_SendTextAndVideo, signedIn, async (sent, { userId }) => {
+  const GUID = sent.ConversationMessageGUID;
+  await memberOf(sent.LocalConversationId, userId);
+  const isKnown = (await Message.count((q) => q.where('GUID', '=', GUID))) > 0;
+  const FileId = isKnown ? '' : await takeVideo(userId, sent.FileName);
+  if (FileId === undefined) throw new Refusal('De video is niet aangekomen. Kies hem opnieuw.');
+  const { CreatedOn } = await write(userId, {
+    GUID,
+    ConversationId: sent.LocalConversationId,
+    MessageTypeId: MessageType.video,
+    Message: sent.Message,
+    FileId,
+    FileName: sent.FileName,
+    MimeType: sent.MIMEType,
+    Size: Math.round(sent.FileSize),
+  });
+  return { CreationDateTime: CreatedOn };
+});
+
+serve(ConversationMessageWrappers_Delete, signedIn, async (wish, { userId }) => {
+  const { ConversationId } = await deleteMessage(userId, wish.ConversationMessageId);
+  const { last, ...conversation } = await conversationFor(userId, ConversationId);
+  return { LastConversationMessageId: last, ...conversation };
+});
+
+/** Its text and files go; that there was a message stays. */
+async function deleteMessage(userId: number, guid: string): Promise<Message> {
+  const { message, conversation } = await transaction(async (within) => {
+    const found = await messageFor(userId, guid, within);
+    const { Id, CreatedBy, MessageTypeId, MessageStatusId, ConversationId } = found.message;
+    await memberOf(ConversationId, userId, within);
+    if (CreatedBy !== userId || MessageTypeId === MessageType.automatic)
+      throw new Refusal('Je kunt alleen je eigen berichten verwijderen.');
+    if (MessageStatusId === MessageStatus.delete) return found;
+    const ChangedOn = moment();
+    const deleted = {
+      MessageStatusId: MessageStatus.delete,
+      Message: CONST_GetRemoveMesage(),
+      ...{ FileId: '', SmallFileId: '', FileName: '', ReplyMsgGUID: '', ChangedOn },
+    };
+    await Message.update(deleted, { Id }, within);
+    await Message.update({ ChangedOn }, { ReplyMsgGUID: guid }, within); // they quote it
+    await Recipient.delete({ MessageId: Id }, within);
+    await tellLater(ConversationId, ChangedOn, {}, within);
+    return found;
+  });
+  if (message.MessageTypeId !== MessageType.video)
+    for (const id of [message.FileId, message.SmallFileId]) if (id) await deleteFile(id);
+  if (message.MessageStatusId !== MessageStatus.sent) return message;
+  const others = (await membersNow(conversation.Id)).filter((member) => member.UserId !== userId);
+  tell(
+    others.map((member) => member.UserId),
+    'messageDelete',
+    conversation,
+    { message: guid },
+  );
+  return message;
+}
+
+serve(
+  ConversationMessageWrapper_MarkAsRead,
+  signedIn,
+  async ({ ConversationId, CreatedOnMax }, { userId }) => {
+    await placeIn(ConversationId, userId);
+    await markRead(userId, ConversationId, CreatedOnMax);
+    return conversationFor(userId, ConversationId);
+  },
+);
+
+serve(ConversationMessageUser_GetAllByMessageId, signedIn, async ({ ConversationMessageId }, { userId }) => {
+  const { message } = await messageFor(userId, ConversationMessageId);
+  return { LocalConversationMessageUserList: await recipientRows({ messageIds: [message.Id] }) };
+});
