@@ -3,15 +3,17 @@ import { existsSync, rmSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { openDatabase } from './core/database';
 import { inDataFolder, lockDataFolder, useDataFolder } from './core/dataFolder';
-import { deleteBrokenFiles, deleteForgottenFiles } from './core/files';
+import { deleteBrokenFiles } from './core/files';
 import { createServer } from './core/http';
 import { logFault } from './core/log';
 import { compressBuild, servePages } from './core/pages';
 import { settings } from './core/settings';
+import { everyHour, startUpkeep } from './core/upkeep';
 import { demonstration } from './demo';
 import { choices } from './directory/people';
 import { isStandIn } from './directory/settings';
 import './features';
+import { closePastRequests } from './planning/upkeep';
 
 const build = fileURLToPath(new URL('../dist', import.meta.url));
 
@@ -61,11 +63,12 @@ try {
 }
 await greet();
 
-const background = (work: Promise<unknown>) => work.catch((error) => logFault('background', error));
-if (existsSync(build)) background(compressBuild(build));
+// work that nobody waits for
+process.on('unhandledRejection', (error) => logFault('background', error));
+everyHour(closePastRequests);
+startUpkeep();
+if (existsSync(build)) compressBuild(build);
 else console.log('  The app itself is not built yet: npm run build');
-background(deleteForgottenFiles());
-setInterval(() => background(deleteForgottenFiles()), 3_600_000);
 
 let closing = false;
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {

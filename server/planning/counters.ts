@@ -110,25 +110,25 @@ serve(Counter_GetTotalShiftRequest, signedIn, async ({ StoreId }, caller) =>
 
 // reading
 
-const read = async (userId: number, ModuleTypeId: number, EntityId: number) =>
+export const readAbout = async (userId: number, ModuleTypeId: number, EntityId: number) =>
   // without an item this would mean every notification that is about none
   EntityId ? markNotificationsRead(userId, { ModuleTypeId, EntityId }) : 0;
 
 serve(Wrapper_LeaveRequestReadNotification, signedIn, async ({ LeaveRequestId }, { userId }) => {
-  await read(userId, ModuleType.leaveRequest, LeaveRequestId);
+  await readAbout(userId, ModuleType.leaveRequest, LeaveRequestId);
   return {};
 });
 serve(Wrapper_ScheduleReadNotification, signedIn, async ({ WeeklyTimetableId }, { userId }) => {
-  await read(userId, ModuleType.schedule, WeeklyTimetableId);
+  await readAbout(userId, ModuleType.schedule, WeeklyTimetableId);
   return {};
 });
 serve(Wrapper_ShiftRequestReadNotification, signedIn, async ({ ShiftRequestId }, { userId }) => {
-  await read(userId, ModuleType.shiftRequest, ShiftRequestId);
+  await readAbout(userId, ModuleType.shiftRequest, ShiftRequestId);
   return {};
 });
 serve(Wrapper_ShiftRequestReadNotificationAndCount, signedIn, async (inputs, caller) => {
   const StoreId = await storeFor(caller, inputs.StoreId);
-  await read(caller.userId, ModuleType.shiftRequest, inputs.ShiftRequestId);
+  await readAbout(caller.userId, ModuleType.shiftRequest, inputs.ShiftRequestId);
   const { CountManager } = await shiftCounts(caller.userId, StoreId);
   return { CountManager };
 });

@@ -41,10 +41,12 @@ const dayAndMonth = (date: DateOnly) => {
   return `${day} ${Date_GetMonthNameByNumber(month)}`;
 };
 
-/** "op 2 januari", or "van 29 december t/m 2 januari" */
+/** "op 2 januari", "van 9 t/m 11 januari" or "van 29 december t/m 2 januari" */
 export function daysOf({ StartDateTime, EndDateTime }: Span): string {
   const [first, last] = [dateOf(StartDateTime), dateOf(EndDateTime)];
-  return last > first ? `van ${dayAndMonth(first)} t/m ${dayAndMonth(last)}` : `op ${dayAndMonth(first)}`;
+  if (last <= first) return `op ${dayAndMonth(first)}`;
+  const isOneMonth = first.slice(0, 7) === last.slice(0, 7);
+  return `van ${isOneMonth ? partsOf(first)[2] : dayAndMonth(first)} t/m ${dayAndMonth(last)}`;
 }
 
 /** "zaterdag 27 december" */
