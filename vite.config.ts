@@ -1,10 +1,20 @@
 import { fileURLToPath } from 'node:url';
+import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 const jsx = here('app/platform/jsx.ts');
 
+/** Vant's icon font is in its style sheet; the address beside it is of a host that the app never asks. */
+const ownFontsOnly: Plugin = {
+  name: 'own-fonts-only',
+  enforce: 'pre',
+  transform: (code, id) =>
+    /vant.*\.css$/.test(id) ? code.replace(/,url\(\/\/[^)]+\) ?format\("woff"\)/, '') : undefined,
+};
+
 export default defineConfig({
+  plugins: [ownFontsOnly],
   root: here('app'),
   publicDir: here('app/public'),
   resolve: {

@@ -29,6 +29,15 @@ export const roads: Road[] = [];
 /** `road('Sanne writes to Daan', async ({ phone, step }) => { … })` in a file `e2e/….road.ts`. */
 export const road = (name: string, walk: Road['walk']) => void roads.push({ name, walk });
 
+/** The message, and where in the roads it came from. */
+function told(error: unknown): string {
+  if (!(error instanceof Error)) return String(error);
+  const places = (error.stack ?? '')
+    .split('\n')
+    .filter((line) => /^ +at .*\/e2e\/(?!harness|run)/.test(line));
+  return [error.message, ...places].join('\n');
+}
+
 export const pictures = '.scratch/e2e';
 const patience = 15_000;
 
@@ -102,7 +111,7 @@ export async function walk({ name, walk }: Road, browser: Browser): Promise<Walk
     });
   } catch (error) {
     walked.failed = 1;
-    const lines = [`✗ ${name}: ${at}`, error instanceof Error ? error.stack : String(error), ...errors];
+    const lines = [`✗ ${name}: ${at}`, told(error), ...errors.filter((one) => !told(error).includes(one))];
     await mkdir(pictures, { recursive: true });
     for (const { name: person, page } of phones) {
       const path = `${pictures}/${name} - ${person}.png`.replace(/[^\w/. -]/g, '');
@@ -112,8 +121,8 @@ export async function walk({ name, walk }: Road, browser: Browser): Promise<Walk
       );
       if (taken) lines.push(`${person} saw ${path} at ${page.url()}`);
     }
-    const printed = server?.output().trim();
-    if (printed) lines.push('The server printed', printed.split('\n').slice(-20).join('\n'));
+    const faults = server?.faults().trim();
+    if (faults) lines.push('The server reports', ...faults.split('\n').slice(-20));
     walked.report = lines.join('\n');
   } finally {
     for (const { page } of phones) await page.context().close();

@@ -7,8 +7,8 @@ import { join } from 'node:path';
 
 export interface RunningServer {
   address: string;
-  /** What it printed so far. */
-  output(): string;
+  /** The faults that it reported so far. */
+  faults(): string;
   stop(): Promise<void>;
 }
 
@@ -27,14 +27,12 @@ export async function startServer(env: Record<string, string> = {}): Promise<Run
   const port = await freePort();
   const server = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {
     env: { ...process.env, PORT: String(port), DATA_DIR: dataDir, ...env },
-    stdio: ['ignore', 'pipe', 'pipe'],
+    stdio: ['ignore', 'ignore', 'pipe'],
   });
-  let output = '';
-  for (const stream of [server.stdout, server.stderr]) {
-    stream.on('data', (part) => {
-      output += part;
-    });
-  }
+  let faults = '';
+  server.stderr.on('data', (part) => {
+    faults += part;
+  });
   const ended = new Promise<void>((done) => server.on('close', () => done()));
   const address = `http://localhost:${port}`;
 
@@ -55,9 +53,9 @@ export async function startServer(env: Record<string, string> = {}): Promise<Run
   while (!(await answers())) {
     if (server.exitCode !== null || Date.now() > deadline) {
       await stop();
-      throw new Error(`the server does not start:\n${output}`);
+      throw new Error(`the server does not start:\n${faults}`);
     }
     await new Promise((done) => setTimeout(done, 50));
   }
-  return { address, output: () => output, stop };
+  return { address, faults: () => faults, stop };
 }
