@@ -8,7 +8,7 @@ import { createServer } from './core/http';
 import { logFault } from './core/log';
 import { compressBuild, servePages } from './core/pages';
 import { settings } from './core/settings';
-import { everyHour, startUpkeep } from './core/upkeep';
+import { doHourlyWork, everyHour } from './core/upkeep';
 import { demonstration } from './demo';
 import { choices } from './directory/people';
 import { isStandIn } from './directory/settings';
@@ -66,7 +66,8 @@ await greet();
 // work that nobody waits for
 process.on('unhandledRejection', (error) => logFault('background', error));
 everyHour(closePastRequests);
-startUpkeep();
+doHourlyWork();
+setInterval(doHourlyWork, 3_600_000);
 if (existsSync(build)) compressBuild(build);
 else console.log('  The app itself is not built yet: npm run build');
 

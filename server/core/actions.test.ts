@@ -63,6 +63,7 @@ test.each([
 
 test.each([
   ['a form of another site', { 'x-velaro': '' }, '{}', 403, 'forged'],
+  ['a name of another site', { host: 'elders.example' }, '{}', 403, 'forged'],
   ['broken JSON', {}, '{"version":', 400, 'malformed'],
   ['something else than JSON', { 'content-type': 'text/xml' }, '<a/>', 400, 'malformed'],
   ['a list for inputs', {}, '{"version":"v1","inputs":[1]}', 400, 'malformed'],
@@ -77,19 +78,20 @@ test.each([
   expect([reply.statusCode, reply.json().error.code]).toEqual([status, code]);
 });
 
-test('a session ends for good when its user may no longer sign in', async () => {
-  let token: string | undefined;
+test('a session goes on when its user signs in again, and ends for good when that is no longer allowed', async () => {
+  let token = '';
   const keep = (fresh?: string) => {
-    token = fresh;
+    token = fresh ?? '';
   };
+  const sessionNow = () => callerOf(token, keep);
   await (await callerOf(undefined, keep)).signIn(1);
-  const stolen = token;
-  expect((await callerOf(token, keep)).userId).toBe(1);
+  const { sessionId } = await sessionNow();
+  await (await sessionNow()).signIn(1);
+  expect(await sessionNow()).toMatchObject({ userId: 1, sessionId });
   askRoles(async () => undefined);
-  expect((await callerOf(token, keep)).userId).toBe(0);
+  expect((await sessionNow()).userId).toBe(0);
   askRoles(async () => []);
-  expect(token).toBeUndefined();
-  expect((await callerOf(stolen, keep)).userId).toBe(0);
+  expect((await sessionNow()).userId).toBe(0);
 });
 
 test('who calls too often waits, and nobody else does', async () => {

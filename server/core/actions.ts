@@ -11,7 +11,7 @@ export interface Caller {
   /** The session's store: used wherever a call names none. */
   readonly storeId: number;
   readonly sessionId: string;
-  /** Opens a session for this user, in place of the present one. */
+  /** Opens a session for this user, in place of anybody else's. */
   signIn(userId: number): Promise<void>;
   signOut(): Promise<void>;
   /** Makes this the session's store. */

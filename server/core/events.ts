@@ -42,10 +42,8 @@ addRoutes((app) => {
       (push, position) => send(`id: ${position}\ndata: ${JSON.stringify(PushMessageRec.write(push))}`),
       since,
     );
-    const timer = setInterval(async () => {
-      if (await isSessionOpen(asking.sessionId)) send(':');
-      else end();
-    }, heartbeat);
+    const beat = (isOpen: boolean) => (isOpen ? send(':') : end());
+    const timer = setInterval(() => isSessionOpen(asking.sessionId).then(beat, end), heartbeat);
     stream.on('close', () => {
       clearInterval(timer);
       stopListening();

@@ -9,6 +9,7 @@ import { inDataFolder } from './dataFolder';
 import { deleteBrokenFiles, findFile, keepFile, mayRead, readFile, signedAddress } from './files';
 import { askRoles, callerOf, cookieName } from './sessions';
 import { startTestServer } from './testing';
+import { doHourlyWork } from './upkeep';
 import { serveUpload } from './uploads';
 
 const png = Buffer.from('89504e470d0a1a0a0000000d49484452000000010000000108060000001f15c489', 'hex');
@@ -121,6 +122,18 @@ test('an upload that breaks off, also inside a form, leaves nothing', async () =
     sending.destroy();
     await vi.waitFor(() => expect(onDisk()).toBe(before));
   }
+});
+
+test('a file that no feature took is gone after a day', async () => {
+  const { outputs } = await (await send(png)).json();
+  const before = onDisk();
+  await doHourlyWork();
+  expect(onDisk()).toBe(before);
+  vi.setSystemTime(Date.now() + 25 * 3_600_000);
+  await doHourlyWork();
+  vi.useRealTimers();
+  expect(onDisk()).toBe(before - 1);
+  await expect(findFile(outputs.Id, await callerIs(1))).rejects.toThrow();
 });
 
 test('nobody uploads without a session', async () => {

@@ -10,6 +10,7 @@ import { table } from './database';
 import { inDataFolder, isSignedAs, sign } from './dataFolder';
 import { addRoutes, caller } from './routes';
 import { settings } from './settings';
+import { everyHour } from './upkeep';
 
 const StoredFileRec = record('StoredFile', {
   /** Unguessable; it stands in the file's address. */
@@ -133,14 +134,16 @@ export async function deleteFile(Id: string) {
   await rm(pathOf(file), { force: true });
 }
 
-/** Deletes what nobody took within a day. */
-export async function deleteForgottenFiles() {
+/** What nobody took within a day. */
+async function deleteForgottenFiles() {
   const dayAgo = new Date(Date.now() - 86_400_000).toISOString();
   const forgotten = await StoredFile.rows((q) =>
     q.where('IsParked', '=', true).where('CreatedOn', '<', dayAgo),
   );
   for (const { Id } of forgotten) await deleteFile(Id);
 }
+
+everyHour(deleteForgottenFiles);
 
 /** At the start, when nothing is coming in: deletes the beginnings of files that never came whole. */
 export async function deleteBrokenFiles() {

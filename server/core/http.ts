@@ -6,6 +6,7 @@ import { RoleException, ServerFailure, type ServerFailureCode, WireError } from 
 import { type Caller, Refusal, servedAt } from './actions';
 import { logFault } from './log';
 import { addedRoutes, addRoutes, caller } from './routes';
+import { settings } from './settings';
 import './events';
 import './files';
 
@@ -55,6 +56,8 @@ function callLimit({ inSession, without }: typeof usualLimits) {
   };
 }
 
+const ownNames = ['localhost', '127.0.0.1', '[::1]', new URL(settings.origin).hostname];
+
 export function createServer(limits = usualLimits) {
   // a photo of 10 MB travels as text, which is a third longer
   const app = Fastify({ bodyLimit: 16 * 1024 * 1024, forceCloseConnections: true });
@@ -62,6 +65,9 @@ export function createServer(limits = usualLimits) {
 
   app.addHook('onRequest', async (request, reply) => {
     reply.header('x-content-type-options', 'nosniff');
+    // a name of another site can be made to lead here
+    if (!ownNames.includes(request.hostname))
+      throw new ServerFailure('forged', 'Dit adres hoort niet bij de app.');
     // a page of another site can send a form, but not this header
     const isSafe = ['GET', 'HEAD'].includes(request.method) || request.headers['x-velaro'];
     if (!isSafe && !request.routeOptions.config?.fromAnyPage)

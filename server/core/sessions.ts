@@ -3,6 +3,7 @@ import { createHash, randomBytes } from 'node:crypto';
 import { dateTime, now, record, reference, text } from '#app/platform';
 import type { Caller } from './actions';
 import { table } from './database';
+import { everyHour } from './upkeep';
 
 const Session = table(
   'Session',
@@ -31,12 +32,11 @@ const onSignOut: ((sessionId: string, userId: number) => Promise<void>)[] = [];
 export const whenSignedOut = (run: (typeof onSignOut)[number]) => onSignOut.push(run);
 
 // a phone that nobody used for so long signs in again
-const idleDays = 90;
+const idleSince = () => new Date(Date.now() - 90 * 86_400_000).toISOString();
 
 async function find(Id: string) {
   const row = await Session.first((q) => q.where('Id', '=', Id));
-  const isIdle = row && Date.now() - Date.parse(row.SeenOn) > idleDays * 86_400_000;
-  return { row, roles: row && !isIdle ? await rolesOf(row.UserId) : undefined };
+  return { row, roles: row && row.SeenOn > idleSince() ? await rolesOf(row.UserId) : undefined };
 }
 async function end({ Id, UserId }: { Id: string; UserId: number }) {
   await Session.delete({ Id });
@@ -53,26 +53,26 @@ export async function callerOf(
   if (known && Date.now() - Date.parse(known.SeenOn) > 3_600_000)
     await Session.update({ SeenOn: now() }, { Id: known.Id });
 
-  async function signOut() {
-    if (row) await end(row);
-    setCookie(undefined);
-  }
   // somebody who left the company, or whose phone lay in a drawer
-  if (token && !known) await signOut();
+  if (row && !known) await end(row);
   return {
     userId: known?.UserId ?? 0,
     roles: roles ?? [],
     storeId: known?.StoreId ?? 0,
     sessionId: known?.Id ?? '',
     async signIn(userId) {
-      // the user's last store stays when the same user signs in again
-      const StoreId = row?.UserId === userId ? row.StoreId : 0;
+      // a renewed sign-in goes on in the same session, which other calls are using meanwhile
+      if (known?.UserId === userId) return;
       if (known) await end(known);
       const fresh = randomBytes(32).toString('base64url');
+      const StoreId = row?.UserId === userId ? row.StoreId : 0;
       await Session.create({ Id: hash(fresh), UserId: userId, StoreId, CreatedOn: now(), SeenOn: now() });
       setCookie(fresh);
     },
-    signOut,
+    async signOut() {
+      if (known) await end(known);
+      setCookie(undefined);
+    },
     async enterStore(StoreId) {
       if (known) await Session.update({ StoreId }, { Id: known.Id });
     },
@@ -84,3 +84,6 @@ export const isSessionOpen = async (sessionId: string) => (await find(sessionId)
 export async function endSessionsOf(userId: number) {
   for (const row of await Session.rows((q) => q.where('UserId', '=', userId))) await end(row);
 }
+everyHour(async () => {
+  for (const row of await Session.rows((q) => q.where('SeenOn', '<', idleSince()))) await end(row);
+});

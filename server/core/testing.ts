@@ -19,6 +19,8 @@ export interface Person<T> {
   pushes: PushMessage[];
   /** Cuts this phone off the network, or connects it again. */
   offline(isOffline: boolean): void;
+  /** Waits before each request and each answer, so that they overtake each other; false loses it. */
+  unsteady(wait: () => Promise<boolean>): void;
 }
 
 /** Call it before the first `person`; answers how to end it. */
@@ -47,12 +49,17 @@ export function startTestServer(limits = { inSession: Infinity, without: Infinit
     const { openMemory } = await import('#app/platform/storeEngine/engine');
     const { readSession } = await import('#app/platform/session');
     let isOffline = false;
+    let wait = async () => true;
+    const travel = async () => {
+      if (isOffline || !(await wait())) throw new CommunicationFailure('no connection');
+    };
     useTransport(async (method, path, body) => {
-      if (isOffline) throw new CommunicationFailure('no connection');
+      await travel();
       const headers = { cookie, 'x-velaro': '1', ...(body && { 'content-type': 'application/json' }) };
       const reply = await http.inject({ method: method as 'GET', url: `/${path}`, payload: body, headers });
       const set = reply.cookies.find(({ name }) => name === cookieName);
       if (set) keep(set.value);
+      await travel();
       return { status: reply.statusCode, text: reply.payload };
     });
     store.connect((await openMemory()).engine.run);
@@ -66,6 +73,9 @@ export function startTestServer(limits = { inSession: Infinity, without: Infinit
       pushes,
       offline: (value) => {
         isOffline = value;
+      },
+      unsteady: (value) => {
+        wait = value;
       },
     };
   }
