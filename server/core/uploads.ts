@@ -2,6 +2,7 @@
 import type { IncomingHttpHeaders } from 'node:http';
 import type { Readable } from 'node:stream';
 import { Busboy } from '@fastify/busboy';
+import type { FastifyReply, FastifyRequest } from 'fastify';
 import { ServerFailure } from '#app/platform';
 import type { Caller, Permission } from './actions';
 import { type Accepted, type StoredFile, storeFile } from './files';
@@ -9,6 +10,9 @@ import { addRoutes, caller } from './routes';
 
 export interface Upload {
   caller: Caller;
+  /** For addresses with parts of their own, and answers with a status of their own. */
+  request: FastifyRequest;
+  reply: FastifyReply;
   /** What the phone says about the file, decoded; "" when it says nothing. */
   header(name: string): string;
   /** Takes the file in. What can be refused beforehand is refused before this is called. */
@@ -18,17 +22,24 @@ export interface Upload {
 /** A phone that sends nothing for so long has gone. */
 const silence = 60_000;
 
+interface Way {
+  method?: 'POST' | 'PUT';
+  /** The address itself shows that the sender may, as a signed one does. */
+  fromAnyPage?: boolean;
+}
+
 /** Registers an address; what `answer` gives back is the JSON answer. */
 export function serveUpload(
   path: string,
   permission: Permission,
   answer: (upload: Upload) => Promise<object>,
+  { method = 'POST', fromAnyPage }: Way = {},
 ) {
   addRoutes((app) =>
     app.register(async (scope) => {
       scope.removeAllContentTypeParsers();
       scope.addContentTypeParser('*', (_request, _body, done) => done(null));
-      scope.post(path, async (request, reply) => {
+      const handler = async (request: FastifyRequest, reply: FastifyReply) => {
         const asking = await caller(request, reply);
         permission(asking);
         const { raw, headers } = request;
@@ -36,6 +47,8 @@ export function serveUpload(
         try {
           const outputs = await answer({
             caller: asking,
+            request,
+            reply,
             header: (name) => decoded(headers[name.toLowerCase()]),
             receive: (about, accepted) => storeFile(fileIn(raw, headers), about, accepted),
           });
@@ -44,7 +57,8 @@ export function serveUpload(
           // a phone reads the answer only when it could send everything
           raw.unpipe().resume();
         }
-      });
+      };
+      scope.route({ method, url: path, config: { fromAnyPage }, handler });
     }),
   );
 }
@@ -58,7 +72,8 @@ function decoded(value: string | string[] | undefined): string {
 }
 
 async function* fileIn(body: Readable, headers: IncomingHttpHeaders): AsyncGenerator<Uint8Array> {
-  if (headers['content-type']?.startsWith('multipart/form-data')) yield* await fileInForm(body, headers);
+  if (/^multipart\/form-data;.*boundary=/i.test(headers['content-type'] ?? ''))
+    yield* await fileInForm(body, headers);
   else yield* body.iterator({ destroyOnReturn: false });
 }
 
