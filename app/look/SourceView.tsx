@@ -10,9 +10,14 @@ export const SkeletonRows: FunctionalComponent<{ count?: number }> = ({ count = 
   <div class="section skeleton" role="status" aria-label="Laden">
     {Array.from({ length: count }, (_, i) => (
       <div class="row" key={i}>
-        <div class="row-left" />
+        <div class="row-left">
+          <span />
+        </div>
         <div class="row-main">
-          <div class="row-text" />
+          <div class="row-text">
+            <span class="row-title" />
+            <span class="row-content" />
+          </div>
         </div>
       </div>
     ))}

@@ -1,5 +1,8 @@
-// Follows the phone's setting for light and dark, and shows icons once their typeface is there. Import it once.
+// Follows the phone's setting for light and dark, shows icons once their typeface is there, and gives Vant its
+// language. Import it once.
+import { Locale } from 'vant/es/locale';
 import { platform } from '../platform/phone/platform';
+import { vantTexts } from './vantTexts';
 
 const page = document.documentElement;
 const dark = matchMedia('(prefers-color-scheme: dark)');
@@ -12,3 +15,5 @@ document.fonts.load('24px "Material Icons Round"').then(
   () => page.classList.add('icons-ready'),
   () => {}, // icons stay blank: every one has a text or a label beside it
 );
+
+Locale.use('nl-NL', vantTexts);

@@ -1,5 +1,5 @@
 // Feedback messages: text, never markup, on a card under the header that outlives the screen that asked for it.
-import { defineComponent, shallowReactive, Transition } from 'vue';
+import { defineComponent, type FunctionalComponent, shallowReactive, Transition } from 'vue';
 import { Icon } from './Icon';
 import { staticList } from './staticLists';
 
@@ -37,6 +37,15 @@ export const messageShown = () => shown.text;
 const icons = ['info', 'check_circle', 'warning', 'error'];
 const looks = ['info', 'success', 'warning', 'error'];
 
+type CardProps = { text: string; kind: number; class?: unknown; onClick?: () => void };
+export const MessageCard: FunctionalComponent<CardProps> = ({ text, kind }) => (
+  <button type="button" class={['message', `message-${looks[kind]}`]}>
+    <Icon name={icons[kind]} size={22} />
+    <span>{text}</span>
+  </button>
+);
+MessageCard.props = ['text', 'kind'];
+
 export const MessageHost = defineComponent({
   name: 'MessageHost',
   setup: () => () => (
@@ -44,15 +53,13 @@ export const MessageHost = defineComponent({
       <Transition name="message">
         {() =>
           shown.text && (
-            <button
-              type="button"
+            <MessageCard
               key={shown.number}
-              class={['message', `message-${looks[shown.kind]}`, shown.extraClasses]}
-              onClick={() => shown.closeOnClick && closeMessage()}
-            >
-              <Icon name={icons[shown.kind]} />
-              <span>{shown.text}</span>
-            </button>
+              text={shown.text}
+              kind={shown.kind}
+              class={shown.extraClasses}
+              onClick={() => void (shown.closeOnClick && closeMessage())}
+            />
           )
         }
       </Transition>

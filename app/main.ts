@@ -1,0 +1,18 @@
+// The start of the app: the store opens while the first screen loads.
+import '#app/look/index.css';
+import '#app/look/theme';
+import '#app/libraries/DOvuri_Lib/DOM_Functions';
+import { createApp } from 'vue';
+import '#app/gallery';
+import '#app/home/Velaro/start';
+import { App } from '#app/platform/App';
+import { router } from '#app/platform/navigation';
+import { openStore } from '#app/platform/openStore';
+import { unhandled } from '#app/platform/unhandled';
+
+const app = createApp(App);
+app.config.errorHandler = unhandled;
+window.addEventListener('unhandledrejection', (event) => unhandled(event.reason));
+app.use(router);
+void openStore().catch(unhandled);
+router.isReady().then(() => app.mount('#app'), unhandled);
