@@ -49,6 +49,39 @@ const CropPage = defineComponent({
     const image = ref<CropperImage>();
     const selection = ref<CropperSelection>();
 
+    /** Where the picture lies on its canvas. */
+    function pictureBounds() {
+      const { x, y, width, height } = image.value!.getBoundingClientRect();
+      const canvas = image.value!.parentElement!.getBoundingClientRect();
+      return { x: x - canvas.x, y: y - canvas.y, width, height };
+    }
+
+    /** The whole picture in view, as much of it chosen as the proportions allow. */
+    function showWhole() {
+      image.value!.$center('contain');
+      const { x, y, width, height } = pictureBounds();
+      const wide = Math.min(width, height * (props.aspectRatio ?? Number.POSITIVE_INFINITY));
+      const high = Math.min(height, width / (props.aspectRatio ?? 0));
+      selection.value!.$change(x + (width - wide) / 2, y + (height - high) / 2, wide, high);
+    }
+
+    function keepInside(event: CustomEvent<{ x: number; y: number; width: number; height: number }>) {
+      const { x, y, width, height } = event.detail;
+      const picture = pictureBounds();
+      const slack = 1; // fractions of a pixel
+      const inside =
+        x >= picture.x - slack &&
+        y >= picture.y - slack &&
+        x + width <= picture.x + picture.width + slack &&
+        y + height <= picture.y + picture.height + slack;
+      if (!inside) event.preventDefault();
+    }
+
+    function turn() {
+      image.value!.$rotate('90deg');
+      showWhole();
+    }
+
     async function done() {
       // as many pixels as the picture itself has there, not as the screen shows
       const [a, b] = image.value!.$getTransform();
@@ -56,7 +89,7 @@ const CropPage = defineComponent({
       emit('done', await selection.value!.$toCanvas({ width: Math.round(width / Math.hypot(a, b)) }));
     }
 
-    onMounted(() => image.value!.$ready(() => image.value!.$center('contain')));
+    onMounted(() => image.value!.$ready(showWhole));
 
     return () => (
       <div class="crop-page" role="dialog" aria-label={props.title}>
@@ -72,23 +105,22 @@ const CropPage = defineComponent({
         <cropper-canvas>
           <cropper-image ref={image} src={props.address} alt="" rotatable scalable translatable />
           <cropper-shade hidden />
-          <cropper-handle action="move" plain />
           <cropper-selection
             ref={selection}
-            initial-coverage="0.9"
             aspect-ratio={props.aspectRatio}
             movable
             resizable
+            onChange={keepInside}
           >
             <cropper-grid role="grid" bordered covered />
             <cropper-handle action="move" theme-color="transparent" />
             {corners.map((corner) => (
-              <cropper-handle action={`${corner}-resize`} />
+              <cropper-handle action={`${corner}-resize`} theme-color="#fff" />
             ))}
           </cropper-selection>
         </cropper-canvas>
         <footer>
-          <button type="button" aria-label="Draaien" onClick={() => image.value!.$rotate('90deg')}>
+          <button type="button" aria-label="Draaien" onClick={turn}>
             <Icon name="rotate_right" />
           </button>
         </footer>

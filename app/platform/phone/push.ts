@@ -2,7 +2,8 @@
 import { type PushMessage, PushMessageRec } from '../pushMessage';
 import { serverOrigin } from '../serverCall';
 import { type Answer, answer, missing } from './answer';
-import { isNative } from './platform';
+import { newestListener } from './newestListener';
+import { hasNativePlugin, isNative } from './platform';
 import { isVisible } from './visibility';
 
 export interface PushListener {
@@ -15,9 +16,7 @@ export interface PushListener {
 }
 type Kind = keyof PushListener;
 
-// a push goes to the newest listener, the screen that the user sees; without one it waits for the next
-const listeners: PushListener[] = [];
-const waiting: [Kind, PushMessage][] = [];
+const pushes = newestListener<[Kind, PushMessage]>();
 const seen: string[] = [];
 
 function deliver(kind: Kind, push: PushMessage) {
@@ -25,23 +24,18 @@ function deliver(kind: Kind, push: PushMessage) {
   if (push.Id && seen.includes(mark)) return;
   seen.splice(0, 0, mark);
   seen.length = Math.min(seen.length, 100);
-  const listener = listeners.at(-1);
-  if (listener) listener[kind](push);
-  else if (waiting.length < 100) waiting.push([kind, push]);
+  pushes.tell([kind, push]);
 }
 
 /** Answers how to stop listening. */
 export function listenForPushes(listener: PushListener): () => void {
-  listeners.push(listener);
-  if (isNative()) listenToService();
-  for (const [kind, push] of waiting.splice(0)) listener[kind](push);
-  return () => {
-    const at = listeners.indexOf(listener);
-    if (at >= 0) listeners.splice(at, 1);
-  };
+  if (hasService()) listenToService();
+  return pushes.listen(([kind, push]) => listener[kind](push));
 }
 
-export const isPushAvailable = (): boolean => isNative() || typeof EventSource !== 'undefined';
+const hasService = () => hasNativePlugin('PushNotifications');
+export const isPushAvailable = (): boolean =>
+  isNative() ? hasService() : typeof EventSource !== 'undefined';
 
 export type PushPermission = 'granted' | 'denied' | 'prompt';
 
@@ -63,13 +57,22 @@ export const requestPushPermission = (): Promise<Answer<PushPermission>> =>
 const permitted = (state: string): PushPermission =>
   state === 'granted' || state === 'denied' ? state : 'prompt';
 
+let isRegistered = false;
+/** Whether this phone gets pushes in this run of the app. */
+export const isRegisteredForPushes = (): boolean => isRegistered;
+
 /** Has pushes sent to this phone and answers the token by which the server names it. */
 export const registerForPushes = (): Promise<Answer<string>> =>
-  answer(() => (isNative() ? registerWithService() : openStream()));
+  answer(async () => {
+    const token = await (isNative() ? registerWithService() : openStream());
+    isRegistered = true;
+    return token;
+  });
 
 export const unregisterFromPushes = (): Promise<Answer> =>
   answer(async () => {
-    waiting.length = 0; // they were for whoever signs out now
+    pushes.forgetWaiting(); // they were for whoever signs out now
+    isRegistered = false;
     if (isNative()) await (await service()).unregister();
     else closeStream();
   });
