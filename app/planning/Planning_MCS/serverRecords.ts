@@ -16,7 +16,7 @@ import {
   text,
 } from '#app/platform';
 import { StoreRec, UserStoreRec } from '#app/users/UserManagement_CS/storeRecords';
-import { UserRec } from '#app/users/UserManagement_CS/userRecords';
+import { User_Effective_RoleRec, UserRec } from '#app/users/UserManagement_CS/userRecords';
 import {
   LeaveRequestRec,
   PlanningSettingRec,
@@ -73,11 +73,6 @@ export const PlanningCleaningEntityRec = record('PlanningCleaningEntityRec', {
   EntityId: longInteger,
 });
 export const TemporaryBlobRec = opaque('TemporaryBlobRec');
-export const User_Effective_RoleRec = record('User_Effective_RoleRec', {
-  Tenant_Id: integer,
-  User_Id: integer,
-  Role_Id: integer,
-});
 export const ShiftRequest_CreateRec = opaque('ShiftRequest_CreateRec');
 /** A leave request as texts, for an export. */
 export const LeaveRequestExportStrRec = record('LeaveRequestExportStrRec', {

@@ -11,6 +11,12 @@ export const RoleRec = record('RoleRec', { Id: integer, Name: text, Identity: te
 export type RoleRec = RecordOf<typeof RoleRec>;
 
 export const User_RoleRec = record('User_RoleRec', { Id: integer, User_Id: integer, Role_Id: integer });
+/** A role that a user holds, by whatever way. */
+export const User_Effective_RoleRec = record('User_Effective_RoleRec', {
+  Tenant_Id: integer,
+  User_Id: integer,
+  Role_Id: integer,
+});
 
 /** The app role of the directory that a role stands for. */
 export const RoleExtendedRec = record('RoleExtendedRec', {

@@ -1,0 +1,14 @@
+// The post that the user is writing and has kept for later; there is one at most.
+import { showError } from '#app/platform/messages';
+import { Post_DeleteDraft, Post_GetDraftByUserId } from './serverActions';
+
+/** 0 when there is none. */
+export async function Wrapper_GetDraftPostByUserId(UserId = 0): Promise<number> {
+  const { PostId } = await Post_GetDraftByUserId({ UserId });
+  return PostId;
+}
+
+export async function Wrapper_DeleteDraftPost(PostId = 0): Promise<void> {
+  const { Success, ErrorMessage } = await Post_DeleteDraft({ PostId });
+  if (!Success) showError(ErrorMessage);
+}

@@ -1,0 +1,9 @@
+import { localTable } from '#app/platform/store';
+import { LocalUserStoreFeedFeaturesRec } from './records';
+
+/** One row a store. */
+export const LocalUserStoreFeedFeatures = localTable(
+  'LocalUserStoreFeedFeatures',
+  LocalUserStoreFeedFeaturesRec,
+  { key: ['StoreId'] },
+);
