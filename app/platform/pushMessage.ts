@@ -14,3 +14,6 @@ export const PushMessageRec = record('PushMessage', {
   ExtraData: list(PushDataRec),
 });
 export type PushMessage = RecordOf<typeof PushMessageRec>;
+
+/** The token of a device that takes its pushes from the server's event stream. */
+export const streamToken = 'event-stream';

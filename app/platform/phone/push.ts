@@ -1,5 +1,5 @@
 // Pushes: the phone's push service, and in the browser the server's event stream.
-import { type PushMessage, PushMessageRec } from '../pushMessage';
+import { type PushMessage, PushMessageRec, streamToken } from '../pushMessage';
 import { serverOrigin } from '../serverCall';
 import { type Answer, answer, missing } from './answer';
 import { newestListener } from './newestListener';
@@ -39,20 +39,16 @@ export const isPushAvailable = (): boolean =>
 
 export type PushPermission = 'granted' | 'denied' | 'prompt';
 
-/** Whether pushes may be shown. The event stream needs nobody's leave: a browser is never refused. */
+/** Whether pushes may reach this phone. A browser's event stream needs nobody's leave. */
 export const pushPermission = (): Promise<Answer<PushPermission>> =>
-  answer(async () => {
-    if (!isNative()) return globalThis.Notification?.permission === 'default' ? 'prompt' : 'granted';
-    return permitted((await (await service()).checkPermissions()).receive);
-  });
+  answer(async () =>
+    isNative() ? permitted((await (await service()).checkPermissions()).receive) : 'granted',
+  );
 
 export const requestPushPermission = (): Promise<Answer<PushPermission>> =>
-  answer(async () => {
-    if (isNative()) return permitted((await (await service()).requestPermissions()).receive);
-    // some browsers answer only when the user does, and the app need not wait for that
-    void globalThis.Notification?.requestPermission();
-    return 'granted';
-  });
+  answer(async () =>
+    isNative() ? permitted((await (await service()).requestPermissions()).receive) : 'granted',
+  );
 
 const permitted = (state: string): PushPermission =>
   state === 'granted' || state === 'denied' ? state : 'prompt';
@@ -64,7 +60,7 @@ export const isRegisteredForPushes = (): boolean => isRegistered;
 /** Has pushes sent to this phone and answers the token by which the server names it. */
 export const registerForPushes = (): Promise<Answer<string>> =>
   answer(async () => {
-    const token = await (isNative() ? registerWithService() : openStream());
+    const token = isNative() ? await registerWithService() : takeStream();
     isRegistered = true;
     return token;
   });
@@ -163,21 +159,39 @@ export function fromService({ id, title, body, data = {} }: ServiceNotification)
 let stream: EventSource | undefined;
 let again: ReturnType<typeof setTimeout> | undefined;
 let failures = 0;
+/** Up to where pushes have come: a new stream begins with what was missed. */
+let lastPosition = '';
 
-function openStream(): string {
+function takeStream(): string {
+  lastPosition = '';
+  openStream();
+  // browsers only let a page ask to show notifications when the user has just touched it
+  if (globalThis.Notification?.permission === 'default')
+    addEventListener('click', () => void Notification.requestPermission(), { once: true });
+  return streamToken;
+}
+
+function openStream() {
   closeStream();
-  const opened = new EventSource(`${serverOrigin()}/moduleservices/events`, { withCredentials: true });
+  const address = `${serverOrigin()}/moduleservices/events${lastPosition && `?after=${lastPosition}`}`;
+  const opened = new EventSource(address, { withCredentials: true });
   stream = opened;
   opened.onopen = () => {
     failures = 0;
   };
-  opened.onmessage = ({ data }) => fromStream(data);
+  const reached = ({ lastEventId }: MessageEvent) => {
+    lastPosition = lastEventId;
+  };
+  opened.addEventListener('ready', reached);
+  opened.onmessage = (event) => {
+    reached(event);
+    fromStream(event.data);
+  };
   opened.onerror = () => {
     // the browser itself tries again after a broken connection, but not after a refusal
     if (opened.readyState !== EventSource.CLOSED || opened !== stream) return;
     again = setTimeout(openStream, Math.min(60_000, 2000 * 2 ** failures++));
   };
-  return 'event-stream';
 }
 
 function closeStream() {
