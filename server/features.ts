@@ -17,3 +17,6 @@ import './chat/attachments';
 import './chat/conversations';
 import './chat/messages';
 import './chat/syncs';
+import './sync/devices';
+import './sync/presence';
+import './sync/syncs';

@@ -28,6 +28,11 @@ export function listenForPushes(userId: number, listener: Listener, since = posi
   };
 }
 
+type Road = (userIds: ReadonlySet<number>, push: PushMessage) => void;
+const roads: Road[] = [];
+/** Another road to phones, beside the connections that they hold open. */
+export const alsoSendBy = (road: Road) => void roads.push(road);
+
 /** Sends to every phone of these users. Extra data are given by name: `{ ModuleTypeId: 1, Attribute1: '12' }`. */
 export function sendPush(
   userIds: Iterable<number>,
@@ -42,4 +47,5 @@ export function sendPush(
   while (recent.length && recent[0].sentAt < sentAt - keptFor) recent.shift();
   recent.push({ position, sentAt, users, message });
   for (const userId of users) for (const listener of listeners.get(userId) ?? []) listener(message, position);
+  for (const send of roads) send(users, message);
 }
