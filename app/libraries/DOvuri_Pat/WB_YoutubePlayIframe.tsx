@@ -1,12 +1,7 @@
 import { defineComponent } from 'vue';
 import { boolean, startingAt, text } from '#app/platform';
 import { inputs } from '#app/platform/blocks';
-import { framedSites } from '#app/platform/framedSites';
-
-/** The address if its player may stand in the page, else undefined: the frame then stays blank. */
-function playable(address: string): string | undefined {
-  return URL.canParse(address) && framedSites.includes(new URL(address).origin) ? address : undefined;
-}
+import { framedAddress } from '#app/platform/framedSites';
 
 export const WB_YoutubePlayIframe = defineComponent({
   name: 'WB_YoutubePlayIframe',
@@ -20,7 +15,7 @@ export const WB_YoutubePlayIframe = defineComponent({
   setup: (props) => () => (
     <iframe
       title="Video"
-      src={playable(props.YoutubeEmbedURL)}
+      src={framedAddress(props.YoutubeEmbedURL)}
       class={props.ExtendedClass}
       style={{ width: props.Width, height: props.Height }}
       allowfullscreen={props.AllowFullScreen}
