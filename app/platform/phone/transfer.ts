@@ -68,9 +68,9 @@ export function startUpload(upload: Upload): Transfer {
 async function formOf({ file, fileName, type, field = 'file' }: Upload): Promise<FormData> {
   const read = typeof file === 'string' ? valueOf(await readFile(file)) : undefined;
   const content = read ? read.content : (file as Blob);
+  const name = fileName ?? read?.name ?? 'bestand';
   const form = new FormData();
-  const typed = type && type !== content.type ? content.slice(0, content.size, type) : content;
-  form.append(field, typed, fileName ?? read?.name ?? 'bestand');
+  form.append(field, new File([content], name, { type: type || content.type }));
   return form;
 }
 

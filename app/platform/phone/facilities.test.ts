@@ -1,0 +1,139 @@
+// @vitest-environment happy-dom
+// @vitest-environment-options { "url": "http://localhost:8080/Velaro/FeedList" }
+import { afterEach, expect, test, vi } from 'vitest';
+import { answer, cancelled, missing } from './answer';
+import { copyFile, deleteFile, holdFile, readFile, safeFileName } from './files';
+import { isOnline, onNetworkChange } from './network';
+import { ownAddress } from './ownAddress';
+import { startUpload, transfers } from './transfer';
+
+afterEach(() => vi.unstubAllGlobals());
+
+test('whatever ends a facility becomes an answer', async () => {
+  const codes = await Promise.all([
+    answer(() => 7),
+    answer(() => Promise.reject(cancelled())),
+    answer(() => Promise.reject(missing('De camera'))),
+    answer(() => Promise.reject(new Error('User cancelled photos app'))),
+    answer(() =>
+      Promise.reject(Object.assign(new Error('Not implemented on web.'), { code: 'UNIMPLEMENTED' })),
+    ),
+    answer(() => Promise.reject('disk full')),
+  ]);
+  expect(codes.map(({ code }) => code)).toEqual([
+    '0',
+    'cancelled',
+    'missing',
+    'cancelled',
+    'missing',
+    'failed',
+  ]);
+  expect(codes[5].message).toBe('disk full');
+});
+
+test.each([
+  ['rooster week 3.pdf', 'rooster week 3.pdf'],
+  ['../../velaro.db', 'velaro.db'],
+  ['C:\\temp\\foto.jpg', 'foto.jpg'],
+  ['rekening\u202efdp.exe\n', 'rekeningfdp.exe'],
+  ['..', 'bestand'],
+  ['map/', 'bestand'],
+])('a file called %j is kept as %j', (given, kept) => expect(safeFileName(given)).toBe(kept));
+
+test('a picked file has an address until it is deleted', async () => {
+  const file = holdFile(new File(['hallo'], 'x', { type: 'text/plain' }), 'a b.txt');
+  expect(file.uri).toMatch(/\/a%20b\.txt$/);
+  expect((await readFile(file.uri)).value).toMatchObject({ name: 'a b.txt', type: 'text/plain', size: 5 });
+  expect((await deleteFile(file.uri)).code).toBe('0');
+  expect((await readFile(file.uri)).code).toBe('failed');
+  expect((await copyFile(file.uri, 'copy.txt')).code).toBe('failed');
+});
+
+test.each([
+  ['https://localhost/KOVA/Privacy.aspx?a=1', 'http://localhost:8080/KOVA/Privacy.aspx?a=1'],
+  ['https://localhost', 'http://localhost:8080'],
+  ['http://localhost:9000/other', 'http://localhost:9000/other'],
+  ['https://vora.example/localhost/x', 'https://vora.example/localhost/x'],
+  ['/files/3', '/files/3'],
+])('the address %s leads to %s', (given, real) => expect(ownAddress(given)).toBe(real));
+
+test('the network is told of once for each change', () => {
+  const heard: boolean[] = [];
+  const stop = onNetworkChange((online) => heard.push(online));
+  for (const type of ['offline', 'offline', 'online']) window.dispatchEvent(new Event(type));
+  stop();
+  window.dispatchEvent(new Event('offline'));
+  expect(heard).toEqual([false, true]);
+  expect(isOnline()).toBe(false);
+});
+
+/** What the browser does with a request, by hand. */
+class Request {
+  static last: Request;
+  upload: { onprogress?: (event: { loaded: number; total: number }) => void } = {};
+  headers: Record<string, string> = {};
+  status = 0;
+  responseText = '';
+  onload = () => {};
+  onerror = () => {};
+  onabort = () => {};
+  address = '';
+  form?: FormData;
+  constructor() {
+    Request.last = this;
+  }
+  open(_method: string, address: string) {
+    this.address = address;
+  }
+  setRequestHeader(name: string, value: string) {
+    this.headers[name] = value;
+  }
+  send(form: FormData) {
+    this.form = form;
+  }
+  abort() {
+    if (this.form) this.onabort();
+  }
+  answer(status: number, body: string) {
+    Object.assign(this, { status, responseText: body });
+    this.onload();
+  }
+}
+const sent = () => vi.waitFor(() => expect(Request.last.form).toBeDefined());
+
+test('an upload sends the file with its headers and tells how far it is and how it ends', async () => {
+  vi.stubGlobal('XMLHttpRequest', Request);
+  const { uri } = holdFile(new Blob(['video']), 'clip.mov');
+  const address = 'https://localhost/Pat/rest/upload';
+  const transfer = startUpload({ address, file: uri, type: 'video/quicktime', headers: { GUID: 'a1' } });
+  await sent();
+  const { last } = Request;
+  expect(last.address).toBe('http://localhost:8080/Pat/rest/upload');
+  expect(last.headers).toMatchObject({ GUID: 'a1' });
+  expect(last.form!.get('file')).toMatchObject({ name: 'clip.mov', type: 'video/quicktime', size: 5 });
+  last.upload.onprogress!({ loaded: 2, total: 5 });
+  expect([...transfers]).toMatchObject([{ sent: 2, total: 5 }]);
+  last.answer(200, 'ok');
+  expect((await transfer.done).value).toEqual({ status: 200, body: 'ok' });
+  expect(transfers.size).toBe(0);
+});
+
+test('an upload that is refused, breaks off, lacks its file or is stopped ends with its reason', async () => {
+  vi.stubGlobal('XMLHttpRequest', Request);
+  const start = () => startUpload({ address: '/upload', file: new Blob(['x']) });
+  const refused = start();
+  await sent();
+  Request.last.answer(413, '{"error":{"code":"too-large","message":"Dit bestand is te groot."}}');
+  const broken = start();
+  await sent();
+  Request.last.onerror();
+  const stopped = start();
+  stopped.abort();
+  const gone = startUpload({ address: '/upload', file: 'picked://gone/x' });
+  expect(await Promise.all([refused, broken, stopped, gone].map(({ done }) => done))).toEqual([
+    { code: 'failed', message: 'Dit bestand is te groot.' },
+    { code: 'failed', message: 'De verbinding is verbroken.' },
+    { code: 'cancelled', message: '' },
+    { code: 'failed', message: 'Dit bestand bestaat niet meer.' },
+  ]);
+});
