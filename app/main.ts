@@ -3,7 +3,6 @@ import '#app/look/index.css';
 import '#app/look/theme';
 import '#app/libraries/DOvuri_Lib/DOM_Functions';
 import { createApp } from 'vue';
-import '#app/gallery';
 import '#app/home/Velaro/start';
 import { App } from '#app/platform/App';
 import { router } from '#app/platform/navigation';
