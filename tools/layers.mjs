@@ -21,7 +21,8 @@ const featureAreas = ['chat', 'feed', 'planning', 'documents', 'settings', 'sync
 /** The layer of a file below `app/`, as its place in the order; undefined when it has none. */
 function layerOf(path) {
   const [area, module, file] = path.split('/');
-  if (!module || area === 'gallery') return layers.indexOf('the app');
+  if (!module) return layers.indexOf('the app');
+  if (area === 'gallery') return layers.indexOf('widgets');
   if (['look', 'art'].includes(area)) return 0;
   if (area !== 'home' && module.endsWith('_MCW')) return layers.indexOf('widgets');
   if (featureAreas.includes(area)) return file && layers.indexOf(area === 'sync' ? 'sync' : 'services');
