@@ -1,7 +1,8 @@
 // What the demonstration starts with, in the order of its making. Each feature makes its own, through the
 // functions that its users call.
+import { makeDemoHome } from './home/demo';
 import { makeDemoPlanning } from './planning/demo';
 import { makeDemoSettings } from './settings/demo';
 import { makeDemoUsers } from './users/demo';
 
-export const demonstration = [makeDemoSettings, makeDemoUsers, makeDemoPlanning];
+export const demonstration = [makeDemoSettings, makeDemoHome, makeDemoUsers, makeDemoPlanning];

@@ -20,3 +20,6 @@ import './chat/syncs';
 import './sync/devices';
 import './sync/presence';
 import './sync/syncs';
+import './home/entry';
+import './home/versions';
+import './home/documentation';

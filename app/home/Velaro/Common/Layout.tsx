@@ -1,0 +1,163 @@
+import PullRefresh from 'vant/es/pull-refresh';
+import 'vant/es/pull-refresh/style';
+import { defineComponent, onBeforeUnmount, ref } from 'vue';
+import type { NotificationStrRec } from '#app/libraries/DOvuri_Lib/records';
+import { LightBox_CheckIfOpen } from '#app/libraries/DOvuri_Pat/viewer';
+import { WB_NetworkStatus } from '#app/libraries/DOvuri_Pat/WB_NetworkStatus';
+import { boolean, trace } from '#app/platform';
+import { event, inputs, places, useBlock } from '#app/platform/blocks';
+import { navigateTo, Transition } from '#app/platform/navigation';
+import { onKeyboard, showAccessoryBar } from '#app/platform/phone/keyboard';
+import { onBackKey } from '#app/platform/phone/platform';
+import { isPushAvailable, listenForPushes } from '#app/platform/phone/push';
+import type { PushMessage } from '#app/platform/pushMessage';
+import { FirebaseCloudMessaging } from '#app/sync/FirebaseMobile/FirebaseCloudMessaging';
+import { WB_LogOnline } from '#app/sync/UserOnline_MCW/WB_LogOnline';
+import { whenAppUpdated } from '../appUpdated';
+import { CONST_Milliseconds } from '../constants';
+import { Notification_ProcessNotification } from '../push';
+import { isSignedIn } from '../signIn';
+import { Client_SetStoreVariables } from '../stores';
+import { variables } from '../variables';
+import { AddKeyboardHeightiOS, AjustFocus, ZeroHeight } from './layoutKeyboard';
+import { LightBox_Close } from './lightBox';
+import { OfflineDataSyncEvents } from './OfflineDataSyncEvents';
+import { WB_CheckAzureADSession } from './WB_CheckAzureADSession';
+
+/** Frames a screen and tells it what happens behind it: pushes, syncs, the network, the Back key, the keyboard. */
+export const Layout = defineComponent({
+  name: 'Layout',
+  props: {
+    ...inputs({ HideHeaderOnScroll: boolean, AddKeyboardHeightWhenKeyboardOpen: boolean }),
+    FirebaseNewNotification: event<[NotificationStrRec]>(),
+    OnSyncStart: event<[SyncUnit: string]>(),
+    OnSyncComplete: event<[SyncUnit: string]>(),
+    OnSyncError: event<[SyncUnit: string, ErrorMessage: string]>(),
+    NetworkStatusChanged: event<[IsNetworkOnline: boolean]>(),
+    OnPullToRefresh: event(),
+    BackButtonPressed: event(),
+    KeyboardWillShow: event(),
+    KeyboardDidHide: event(),
+  },
+  slots: places<'header' | 'content' | 'bottom'>(),
+  setup(props, { slots }) {
+    const { raise, alive } = useBlock(props, {
+      async OnInitialize() {
+        isServed.value = await isSignedIn();
+      },
+      OnReady() {
+        void showAccessoryBar(true);
+        whenAppUpdated();
+      },
+    });
+    /** The services behind a screen are for a signed-in user. */
+    const isServed = ref(false);
+    const isScrolled = ref(false);
+    const isRefreshing = ref(false);
+    const header = ref<HTMLElement | null>(null);
+    const bottomkeyboard = ref<HTMLElement | null>(null);
+    const frame = () => ({ header: header.value, bottomkeyboard: bottomkeyboard.value });
+
+    type Processed = Awaited<ReturnType<typeof Notification_ProcessNotification>>;
+    const tellScreen = ({ ModuleTypeId: ModuleId, StoreId: _, ...fields }: Processed) =>
+      raise(props.FirebaseNewNotification, { ModuleId, ...fields });
+
+    async function OnDefaultNotificationReceived({ ExtraData }: PushMessage) {
+      if (await isSignedIn()) await tellScreen(await Notification_ProcessNotification(ExtraData));
+    }
+    async function OnSilentNotificationReceived({ ExtraData }: PushMessage) {
+      if (!(await isSignedIn())) return;
+      const processed = await Notification_ProcessNotification(ExtraData);
+      await Client_SetStoreVariables();
+      if (alive() && processed.StoreId === variables.SelectedStoreID) await tellScreen(processed);
+    }
+    /** Also for a tap on an action of a notification. */
+    const OnNotificationClicked = ({ Deeplink }: PushMessage) =>
+      Deeplink ? navigateTo(Deeplink, {}, { transition: Transition.default }) : undefined;
+
+    function ActionHandler_AndroidBackButtonPressed() {
+      return LightBox_CheckIfOpen() ? LightBox_Close() : raise(props.BackButtonPressed);
+    }
+    async function ActionHandler_OnPullToRefreshTrigger() {
+      try {
+        await raise(props.OnPullToRefresh);
+      } finally {
+        isRefreshing.value = false;
+      }
+    }
+    const OnScroll = ({ currentTarget }: Event) => {
+      isScrolled.value = (currentTarget as Element).scrollTop > 0;
+    };
+
+    const makesRoom = () => props.AddKeyboardHeightWhenKeyboardOpen;
+    const ends = [
+      onBackKey(ActionHandler_AndroidBackButtonPressed),
+      onKeyboard({
+        willShow(height) {
+          AddKeyboardHeightiOS(frame(), makesRoom(), height);
+          AjustFocus();
+          return raise(props.KeyboardWillShow);
+        },
+        willHide: () => ZeroHeight(frame(), makesRoom()),
+        async didHide() {
+          await raise(props.KeyboardDidHide);
+          ZeroHeight(frame(), makesRoom());
+        },
+      }),
+      listenForPushes({
+        received: OnDefaultNotificationReceived,
+        silent: OnSilentNotificationReceived,
+        clicked: OnNotificationClicked,
+      }),
+    ];
+    onBeforeUnmount(() => {
+      for (const end of ends) end();
+    });
+
+    const content = () => slots.content?.();
+    return () => (
+      <div class="layout">
+        <div ref={header} class={['layout-header', isScrolled.value && 'scrolled']}>
+          {slots.header?.()}
+        </div>
+        <WB_NetworkStatus NetworkStatusChanged={(online) => raise(props.NetworkStatusChanged, online)} />
+        <div class="content" onScroll={OnScroll}>
+          {props.OnPullToRefresh ? (
+            <PullRefresh
+              modelValue={isRefreshing.value}
+              onUpdate:modelValue={(value: boolean) => {
+                isRefreshing.value = value;
+              }}
+              onRefresh={ActionHandler_OnPullToRefreshTrigger}
+            >
+              {content}
+            </PullRefresh>
+          ) : (
+            content()
+          )}
+        </div>
+        <div ref={bottomkeyboard} class="bottomkeyboard" />
+        {slots.bottom?.()}
+        <OfflineDataSyncEvents
+          SyncStart={(unit) => raise(props.OnSyncStart, unit)}
+          SyncComplete={(unit) => raise(props.OnSyncComplete, unit)}
+          SyncError={(unit, message) => raise(props.OnSyncError, unit, message)}
+        />
+        {isServed.value && (
+          <>
+            <WB_CheckAzureADSession />
+            <WB_LogOnline Milliseconds={CONST_Milliseconds()} />
+            {!isPushAvailable() && (
+              <FirebaseCloudMessaging
+                NewNotification={({ DataKeyValues }) =>
+                  OnDefaultNotificationReceived({ ExtraData: DataKeyValues } as PushMessage)
+                }
+                ErrorEvent={(reason) => trace('FirebaseCloudMessaging', reason)}
+              />
+            )}
+          </>
+        )}
+      </div>
+    );
+  },
+});

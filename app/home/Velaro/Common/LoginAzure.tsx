@@ -1,0 +1,70 @@
+import { defineComponent, ref } from 'vue';
+import { Button } from '#app/look/Button';
+import { useBlock, useSource } from '#app/platform/blocks';
+import { navigateTo, Transition } from '#app/platform/navigation';
+import { isOnline } from '#app/platform/phone/network';
+import { firstOnboardingStep, welcomeStep } from '../../Velaro_Onboarding_MCW/steps';
+import { WB_OnboardingStep } from '../../Velaro_Onboarding_MCW/WB_OnboardingStep';
+import { askForStore, Entry_Open } from '../entry';
+import { startForUser } from '../ready';
+import { signInHere } from '../signIn';
+import { Header_VSM } from './headers';
+import { Layout } from './Layout';
+
+export const LoginAzure = defineComponent({
+  name: 'LoginAzure',
+  setup(props) {
+    useBlock(props);
+    const IsNetworkOnline = ref(isOnline());
+    const IsLoginButonEnabled = ref(true);
+    const GetOnboardingStep = useSource(welcomeStep(), firstOnboardingStep);
+
+    const ToggleLoginButton = () => {
+      IsLoginButonEnabled.value = !IsLoginButonEnabled.value;
+    };
+    async function Handler_Login() {
+      ToggleLoginButton();
+      try {
+        await signInHere();
+        askForStore(true);
+        startForUser();
+        await Entry_Open();
+      } finally {
+        ToggleLoginButton();
+      }
+    }
+    const Handler_ForgotPassword = () =>
+      navigateTo('/Velaro/PasswordResetAzure', {}, { transition: Transition.slideFromBottom });
+    const Handler_NetworkStatusChanged = (online: boolean) => {
+      IsNetworkOnline.value = online;
+    };
+
+    return () => (
+      <Layout NetworkStatusChanged={Handler_NetworkStatusChanged}>
+        {{
+          content: () => (
+            <div class="entry">
+              <Header_VSM />
+              <div class="entry-step">
+                <WB_OnboardingStep OnboardingStep={GetOnboardingStep.data} />
+              </div>
+              <div class="entry-sheet">
+                <p>Gebruik het account waarmee je ook op de winkelcomputer inlogt.</p>
+                <Button
+                  disabled={!IsNetworkOnline.value}
+                  busy={!IsLoginButonEnabled.value}
+                  onClick={Handler_Login}
+                >
+                  {() => 'Inloggen'}
+                </Button>
+                <button type="button" class="entry-link" onClick={Handler_ForgotPassword}>
+                  Wachtwoord vergeten?
+                </button>
+              </div>
+            </div>
+          ),
+        }}
+      </Layout>
+    );
+  },
+});

@@ -1,0 +1,27 @@
+import { defineComponent, onBeforeUnmount } from 'vue';
+import { event, useBlock } from '#app/platform/blocks';
+import { configureSync, onSync } from '#app/platform/sync';
+import { OfflineDataSync, OfflineDataSyncConfiguration } from '../sync';
+
+/** Connects the offline-sync engine to the layout on screen. */
+export const OfflineDataSyncEvents = defineComponent({
+  name: 'OfflineDataSyncEvents',
+  props: {
+    SyncStart: event<[SyncUnit: string]>(),
+    SyncComplete: event<[SyncUnit: string]>(),
+    SyncError: event<[SyncUnit: string, ErrorMessage: string]>(),
+  },
+  setup(props) {
+    const { raise } = useBlock(props, {
+      OnInitialize: () => configureSync(OfflineDataSync, OfflineDataSyncConfiguration()),
+    });
+    onBeforeUnmount(
+      onSync({
+        start: (unit) => raise(props.SyncStart, unit),
+        complete: (unit) => raise(props.SyncComplete, unit),
+        error: (unit, message) => raise(props.SyncError, unit, message),
+      }),
+    );
+    return () => null;
+  },
+});

@@ -1,0 +1,88 @@
+import { Swipe, type SwipeInstance } from 'vant/es/swipe';
+import 'vant/es/swipe/style';
+import { SwipeItem } from 'vant/es/swipe-item';
+import 'vant/es/swipe-item/style';
+import { defineComponent, ref } from 'vue';
+import { Button } from '#app/look/Button';
+import { FailedRow } from '#app/look/SourceView';
+import { UserException } from '#app/platform';
+import { useBlock, useSource } from '#app/platform/blocks';
+import { isOnline } from '#app/platform/phone/network';
+import { Wrapper_SetOnboardingDone } from '#app/users/Velaro_UserManagement_MCS/currentUser';
+import type { OnboardingStepRec } from '../../Velaro_Onboarding_MCW/records';
+import { WB_OnboardingStep } from '../../Velaro_Onboarding_MCW/WB_OnboardingStep';
+import { Entry_Open } from '../entry';
+import { GetOnboardingSteps as fetchSteps } from '../serverActions';
+import { Header_VSM } from './headers';
+import { Layout } from './Layout';
+
+/** Takes a new user through the steps, one slide each. */
+export const OnboardingSteps = defineComponent({
+  name: 'OnboardingSteps',
+  setup(props) {
+    useBlock(props);
+    const Position = ref(0);
+    const IsNetworkOnline = ref(isOnline());
+    const carousel = ref<SwipeInstance>();
+    const GetOnboardingSteps = useSource<{ steps: OnboardingStepRec[] }>({ steps: [] }, async () => ({
+      steps: (await fetchSteps({})).List.map(({ OnboardingStep }) => OnboardingStep),
+    }));
+
+    const Handler_OnCarouselItemChange = (Index: number) => {
+      Position.value = Index;
+    };
+    const Handler_BackButtonPressed = () => {
+      if (Position.value !== 0) carousel.value?.prev();
+    };
+    function Handler_NetworkStatusChanged(IsOnline: boolean) {
+      IsNetworkOnline.value = IsOnline;
+      if (IsOnline && GetOnboardingSteps.error) return GetOnboardingSteps.refresh();
+    }
+    const isLast = () => Position.value >= GetOnboardingSteps.data.steps.length - 1;
+    async function Handler_Next() {
+      if (!isLast()) return carousel.value?.next();
+      const { Result, ErrorMessage } = await Wrapper_SetOnboardingDone();
+      if (!Result) throw new UserException('Velaro.OnboardingException', ErrorMessage);
+      await Entry_Open();
+    }
+
+    return () => (
+      <Layout
+        BackButtonPressed={Handler_BackButtonPressed}
+        NetworkStatusChanged={Handler_NetworkStatusChanged}
+      >
+        {{
+          content: () => (
+            <div class="entry">
+              <Header_VSM />
+              <div class="entry-step entry-slides">
+                {GetOnboardingSteps.error && !GetOnboardingSteps.isFetched && (
+                  <FailedRow retry={GetOnboardingSteps.refresh} />
+                )}
+                {GetOnboardingSteps.isFetched && (
+                  <Swipe ref={carousel} loop={false} onChange={Handler_OnCarouselItemChange}>
+                    {() =>
+                      GetOnboardingSteps.data.steps.map((step) => (
+                        <SwipeItem key={step.Id}>
+                          {() => <WB_OnboardingStep OnboardingStep={step} />}
+                        </SwipeItem>
+                      ))
+                    }
+                  </Swipe>
+                )}
+              </div>
+              <div class="entry-sheet">
+                <Button
+                  disabled={!GetOnboardingSteps.isFetched || (isLast() && !IsNetworkOnline.value)}
+                  onClick={Handler_Next}
+                >
+                  {() => (isLast() ? 'Aan de slag' : 'Volgende')}
+                </Button>
+              </div>
+            </div>
+          ),
+        }}
+      </Layout>
+    );
+  },
+});

@@ -1,0 +1,38 @@
+import { defineComponent } from 'vue';
+import { showSuccess } from '#app/platform/messages';
+import { Format_MessageSwitchingToStoreInSession } from '../constants';
+import { askForStore, Entry_Open } from '../entry';
+import { Header_VSM } from './headers';
+import { Layout } from './Layout';
+import { SelectStoreBlock } from './SelectStoreBlock';
+
+/** After the sign-in of a user who works in several stores. */
+export const SelectStore = defineComponent({
+  name: 'SelectStore',
+  setup() {
+    /** A choice, also of the present store, settles the question for this run. */
+    async function Handler_Settled() {
+      askForStore(false);
+      await Entry_Open();
+    }
+    async function Handler_StoreChange() {
+      await Handler_Settled();
+      showSuccess(Format_MessageSwitchingToStoreInSession());
+    }
+    return () => (
+      <Layout>
+        {{
+          content: () => (
+            <div class="entry-store">
+              <Header_VSM />
+              <SelectStoreBlock StoreChange={Handler_StoreChange} Cancel={Handler_Settled} />
+              <p class="entry-hint">
+                Je kunt later wisselen: tik bovenaan het nieuws op de naam van je winkel.
+              </p>
+            </div>
+          ),
+        }}
+      </Layout>
+    );
+  },
+});

@@ -1,0 +1,42 @@
+import { defineComponent, ref } from 'vue';
+import { BrandMark } from '#app/art/marks';
+import { JS_NativeSplashscreen_Hide, JS_NativeSplashscreen_Show } from '#app/libraries/DOvuri_Lib/platform';
+import { logError, UserException } from '#app/platform';
+import { useBlock } from '#app/platform/blocks';
+import { MSAL_Initialize } from '#app/users/MSAL_Login_Lib/signIn';
+import { AppVersion_GetNewVersion } from '../../MobileForceInstallManager_Ext/versions';
+import { AppUpdate_Check } from '../../Velaro_Update_MCW/check';
+import { Entry_Open } from '../entry';
+import { whenReady } from '../ready';
+import { variables } from '../variables';
+
+/** Opens the app: the version first, then the first screen that is due. */
+export const Splash_Custom = defineComponent({
+  name: 'Splash_Custom',
+  setup(props) {
+    const { alive } = useBlock(props, {
+      OnInitialize: () => JS_NativeSplashscreen_Show().catch((error) => logError('Splash_Custom', error)),
+      OnReady: OnLoadComplete,
+      OnDestroy: () => JS_NativeSplashscreen_Hide(0),
+    });
+    const Percentage = ref(0);
+
+    async function OnLoadComplete() {
+      await whenReady();
+      if (variables.UseMSAL) void MSAL_Initialize(); // before the first sign-in; nothing here waits for it
+      const { IsOutdated } = await AppUpdate_Check(false);
+      if (IsOutdated) {
+        const { MustInstallNewBuild, VersionNumber } = await AppVersion_GetNewVersion();
+        const found = MustInstallNewBuild ? 'NewMandatoryAppVersionDetected' : 'NewAppVersionDetected';
+        throw new UserException(`Velaro.${found}`, VersionNumber);
+      }
+      if (alive()) await Entry_Open();
+    }
+    return () => (
+      <div class="entry splash">
+        <BrandMark size={72} />
+        {Percentage.value > 0 && <p>{Percentage.value}%</p>}
+      </div>
+    );
+  },
+});

@@ -1,0 +1,34 @@
+import { defineComponent } from 'vue';
+import { log } from '#app/platform';
+import { useBlock } from '#app/platform/blocks';
+import { showError } from '#app/platform/messages';
+import { Transition } from '#app/platform/navigation';
+import { WB_CheckAzureADMSALSession } from '#app/users/MSAL_Login_Lib/WB_CheckAzureADMSALSession';
+import { Logout_Run } from '../logout';
+import { PerformAfterLoginChecks } from '../serverActions';
+import { Client_UseMSAL_Init } from '../signIn';
+import { variables } from '../variables';
+import { WB_CheckADAL } from './WB_CheckADAL';
+
+export function ShowErrorMessage(context: string, message: string): void {
+  log(context, 'shown to the user');
+  if (message) showError(message);
+}
+
+/** Renews an expired sign-in, or ends it. */
+export const WB_CheckAzureADSession = defineComponent({
+  name: 'WB_CheckAzureADSession',
+  setup(props) {
+    useBlock(props, { OnInitialize: Client_UseMSAL_Init });
+    const WB_CheckSessionLoginSucces = () => PerformAfterLoginChecks({});
+    function WB_CheckSessionLoginFailed(ErrorMessage: string, ShowErrorToUser: boolean) {
+      log('LOGIN', ErrorMessage);
+      const tell = () => ShowErrorMessage('WB_CheckSessionLoginFailed', ErrorMessage);
+      return Logout_Run(Transition.slideFromBottom, ShowErrorToUser ? tell : undefined);
+    }
+    return () => {
+      const Check = variables.UseMSAL ? WB_CheckAzureADMSALSession : WB_CheckADAL;
+      return <Check LoginSucces={WB_CheckSessionLoginSucces} LoginFailed={WB_CheckSessionLoginFailed} />;
+    };
+  },
+});

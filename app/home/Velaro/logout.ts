@@ -1,0 +1,66 @@
+// Logging out leaves nothing of the user behind, whatever fails on the way.
+import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
+import { logError } from '#app/platform';
+import { navigateTo, Transition } from '#app/platform/navigation';
+import { dropEarlierCalls } from '#app/platform/serverCall';
+import { forgetSession } from '#app/platform/session';
+import { stopSync } from '#app/platform/sync';
+import { LastSynchronisationDateTime_Clear } from '#app/sync/Velaro_MSync/markers';
+import { ADALLogout } from '#app/users/ADALPlugin/signIn';
+import { MSAL_Logout } from '#app/users/MSAL_Login_Lib/signIn';
+import { LocalUserStore_DeleteAll } from '#app/users/UserManagement_CS/stores';
+import { LocalUser_DeleteAll } from '#app/users/Velaro_UserManagement_MCS/currentUser';
+import { CloudMessaging_UnregisterDevice } from './push';
+import { DoLogout } from './serverActions';
+import { Client_UseMSAL_Init } from './signIn';
+import { CleanClientVars } from './stores';
+import { LocalMenuCounter, LocalUserInfo } from './tables';
+import { variables } from './variables';
+
+/** Runs every step in order; one that fails is logged and does not save the user's data from the others. */
+async function runAll(steps: Record<string, () => unknown>): Promise<void> {
+  for (const [name, step] of Object.entries(steps)) {
+    try {
+      await step();
+    } catch (error) {
+      logError(name, error);
+    }
+  }
+}
+
+export const Logout_ClearAllData = (): Promise<void> =>
+  runAll({
+    CleanLocalStorage,
+    LocalMenuCounter: () => LocalMenuCounter.deleteAll(),
+    LocalUserStore_DeleteAll,
+    LocalUser_DeleteAll,
+    LastSynchronisationDateTime_Clear,
+    CleanClientVars,
+    CloudMessaging_UnregisterDevice,
+  });
+
+export function LogoutWrapper(): Promise<void> {
+  Client_UseMSAL_Init();
+  return runAll(variables.UseMSAL ? { MSAL_Logout } : { ADALLogout, DoLogout: () => DoLogout({}) });
+}
+
+let running: Promise<void> | undefined;
+
+/** The one way out: wipe, a message if there is one, sign-out, and the sign-in screen. */
+export function Logout_Run(transition: number = Transition.default, message?: () => unknown): Promise<void> {
+  running ??= run(transition, message).finally(() => {
+    running = undefined;
+  });
+  return running;
+}
+
+async function run(transition: number, message?: () => unknown): Promise<void> {
+  stopSync();
+  dropEarlierCalls(); // an answer on its way would fill the wiped tables again
+  await Logout_ClearAllData();
+  await message?.();
+  await LogoutWrapper();
+  forgetSession();
+  await runAll({ LocalUserInfo: () => LocalUserInfo.deleteAll() });
+  await navigateTo('/Velaro/LoginAzure', {}, { transition, replace: true });
+}

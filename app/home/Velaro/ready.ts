@@ -1,0 +1,47 @@
+// The start of a run of the app. What the first screen needs is awaited, everything else goes on behind it.
+import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/actionSheets';
+import { SyncLocalStaticEntities, TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
+import { logError, now } from '#app/platform';
+import { onResume } from '#app/platform/phone/platform';
+import { readSession } from '#app/platform/session';
+import { SyncUtil_SetLastAppOpened } from '#app/sync/Velaro_MSync/markers';
+import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
+import { CloudMessaging_Initialize } from './push';
+import { Client_UseMSAL_Init, isSignedIn } from './signIn';
+import { OfflineDataSync_Onboarding, OnApplicationResume } from './sync';
+
+/** A step that fails must not keep the app from opening. */
+async function guarded(name: string, step: () => unknown): Promise<void> {
+  try {
+    await step();
+  } catch (error) {
+    logError(name, error);
+  }
+}
+
+let ready: Promise<void> | undefined;
+/** The steps that the splash waits for. */
+export const whenReady = (): Promise<void> => (ready ??= OnApplicationReady());
+
+async function OnApplicationReady(): Promise<void> {
+  onResume(OnApplicationResume);
+  await Promise.all([
+    guarded('Client_UseMSAL_Init', Client_UseMSAL_Init),
+    guarded('SyncUtil_SetLastAppOpened', () => SyncUtil_SetLastAppOpened(now())),
+    guarded('SyncLocalStaticEntities', () => SyncLocalStaticEntities(ActionSheetCaller.rows)),
+  ]);
+  void startBehind();
+}
+
+async function startBehind(): Promise<void> {
+  if (await isSignedIn()) {
+    await guarded('session', readSession);
+    startForUser();
+  } else await guarded('OfflineDataSync_Onboarding', OfflineDataSync_Onboarding);
+}
+
+/** After every start with a user, and after a sign-in. */
+export function startForUser(): void {
+  void guarded('CloudMessaging_Initialize', CloudMessaging_Initialize);
+  TriggerOfflineDataSync({ SyncUnit: String(SyncUnit.allData) });
+}

@@ -1,0 +1,88 @@
+// Signing in: at the directory, at the server, and then the data that the first screens need.
+import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
+import { LocalConversationDraftMessage } from '#app/chat/Chatting_MCS/tables';
+import { currentUserId, type DateTime, logError, UserException } from '#app/platform';
+import { signInPlugin, signInSettings } from '#app/platform/phone/signIn';
+import { SyncWrapper_UserStore } from '#app/sync/Velaro_MSync/stores';
+import { ADALLogin } from '#app/users/ADALPlugin/signIn';
+import { MSAL_IsExpired, MSAL_Login } from '#app/users/MSAL_Login_Lib/signIn';
+import { LocalUser_DeleteAll, SyncUserData } from '#app/users/Velaro_UserManagement_MCS/currentUser';
+import { Sync_DoNotDisturbFeatureCodes } from '#app/users/Velaro_UserManagement_MCS/doNotDisturb';
+import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
+import { DoLogin_v2, PerformAfterLoginChecks } from './serverActions';
+import { Client_SetStoreVariables } from './stores';
+import { OfflineDataSync_Onboarding } from './sync';
+import { LocalUserInfo } from './tables';
+import { variables } from './variables';
+
+/** The newer sign-in library wherever its plug-in is there, else the older one. */
+export function Client_UseMSAL_Init(): void {
+  variables.UseMSAL = signInPlugin.isAvailable();
+}
+
+/** A sign-in counts once all its data stand on the phone. */
+export async function isSignedIn(): Promise<boolean> {
+  return (await LocalUserInfo.count()) > 0 && (await LocalUser_KOVA.count()) > 0;
+}
+
+/** The sign-in did not succeed; its text is for the user, and empty after a cancel. */
+const LoginException = (message: string) => new UserException('Velaro.LoginException', message);
+
+const refuse = ({ IsCancelled, ErrorMessage }: { IsCancelled: boolean; ErrorMessage: string }): never => {
+  throw LoginException(IsCancelled ? '' : ErrorMessage);
+};
+
+export async function LoginWrapper(ForceNewLogin = false) {
+  if (variables.UseMSAL) {
+    const login = await MSAL_Login(ForceNewLogin);
+    if (!login.Success) refuse(login);
+    const { ExpirationDateTime } = await MSAL_IsExpired();
+    return { ...(await PerformAfterLoginChecks({})), AccessToken: '', ExpirationDateTime };
+  }
+  const login = await ADALLogin(await signInSettings());
+  if (!login.Success) refuse(login);
+  const { AccessToken, PasswordExpiresOn } = login.LocalADALUser;
+  return {
+    ...(await DoLogin_v2({ Token: AccessToken })),
+    AccessToken,
+    ExpirationDateTime: PasswordExpiresOn,
+  };
+}
+
+/** Keeps the one row of the signed-in session. */
+export async function LocalUserInfo_CreateOrUpdate(AccessToken: string, PasswordExpiringDateTime: DateTime) {
+  try {
+    await LocalUserInfo.replaceAll([{ Id: 1, AccessToken, PasswordExpiringDateTime }]);
+    return { Result: true, ErrorMessage: '' };
+  } catch (error) {
+    logError('LocalUserInfo_CreateOrUpdate', error);
+    return { Result: false, ErrorMessage: 'Je aanmelding kon niet worden bewaard.' };
+  }
+}
+
+/** Brings the new user's own data to the phone and settles the store in session. */
+export async function Login_SetUserStoreAndSync(): Promise<void> {
+  await LocalUser_DeleteAll();
+  await SyncUserData();
+  await SyncWrapper_UserStore();
+  await Client_SetStoreVariables();
+  await Sync_DoNotDisturbFeatureCodes();
+}
+
+/** What a former user left behind, also after a logout that was broken off. */
+async function forgetFormerUser(): Promise<void> {
+  if (variables.LastUserId === currentUserId()) return;
+  await CleanLocalStorage();
+  await LocalConversationDraftMessage.deleteAll();
+  variables.LastUserId = currentUserId();
+}
+
+/** The whole sign-in of the sign-in screen; its last step makes it count. */
+export async function signInHere(): Promise<void> {
+  const { AccessToken, ExpirationDateTime } = await LoginWrapper(true);
+  await forgetFormerUser();
+  await Login_SetUserStoreAndSync();
+  await OfflineDataSync_Onboarding();
+  const { Result, ErrorMessage } = await LocalUserInfo_CreateOrUpdate(AccessToken, ExpirationDateTime);
+  if (!Result) throw LoginException(ErrorMessage);
+}

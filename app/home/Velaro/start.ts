@@ -1,0 +1,11 @@
+// What the home module tells the runtime before the first screen: its screens, their guard, and where failures end.
+import { guardScreens, startAt, Transition } from '#app/platform/navigation';
+import { handleUnhandled } from '#app/platform/unhandled';
+import { handleError, whenNotSignedIn } from './Common/handleError';
+import { guard } from './entry';
+import './screens';
+
+startAt('/Velaro/Splash_Custom');
+guardScreens(guard);
+handleUnhandled(handleError);
+whenNotSignedIn(async () => (await import('./renewal')).renewOrLogOut(Transition.slideFromBottom));

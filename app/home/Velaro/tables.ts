@@ -1,0 +1,11 @@
+import { localTable } from '#app/platform/store';
+import { AndroidPermissionsRec, LocalMenuCounterRec, LocalUserInfoRec } from './records';
+
+export const LocalMenuCounter = localTable('LocalMenuCounter', LocalMenuCounterRec, {
+  key: ['MenuItemId', 'StoreId'],
+});
+export const LocalUserInfo = localTable('LocalUserInfo', LocalUserInfoRec);
+/** The push module has a table of the same name, hence the module's name in front. */
+export const AndroidPermissions = localTable('Velaro_AndroidPermissions', AndroidPermissionsRec, {
+  numbered: true,
+});

@@ -1,0 +1,74 @@
+import { defineComponent } from 'vue';
+import { Domain_Get } from '#app/libraries/DOvuri_Lib/platform';
+import { WB_IconCircle_WithoutLink } from '#app/libraries/DOvuri_Pat/WB_IconCircle_WithoutLink';
+import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
+import { logError, trace } from '#app/platform';
+import { useBlock } from '#app/platform/blocks';
+import { Icon } from '#app/platform/Icon';
+import { showError } from '#app/platform/messages';
+import { isBrowserAvailable, openBrowser } from '#app/platform/phone/browser';
+
+export const URL_GenerateDocumentationURL = (EntryPoint: string): string =>
+  `https://${Domain_Get()}/KOVA/${EntryPoint}.aspx`;
+
+const links = [
+  {
+    title: 'Privacyverklaring',
+    icon: 'policy',
+    page: 'PrivacyStatementEntryPoint',
+    handler: 'OnClick_PrivacyPolicy',
+  },
+  {
+    title: 'Bedrijfsgegevens en contact',
+    icon: 'info',
+    page: 'CorporateInfoContactEntryPoint',
+    handler: 'OnClick_CorporateInfoContact',
+  },
+  {
+    title: 'Gebruiksvoorwaarden',
+    icon: 'description',
+    page: 'TermsOfUserEntryPoint',
+    handler: 'OnClick_TermsOfUse',
+  },
+];
+
+/** Links to the company's documents, which open in the phone's own browser. */
+export const WB_DocumentsAndPolicies = defineComponent({
+  name: 'WB_DocumentsAndPolicies',
+  setup(props) {
+    useBlock(props, { OnInitialize });
+    let IsOpenAvailable = false;
+
+    function InAppBrowserFail(handler: string, message: string) {
+      trace(`WB_DocumentsAndPolicies.${handler}`, 'InAppBrowserFail');
+      logError('WB_DocumentsAndPolicies', message);
+      showError(message);
+    }
+    async function OnInitialize() {
+      const { code, message, value } = await isBrowserAvailable();
+      if (code === '0') IsOpenAvailable = value === true;
+      else InAppBrowserFail('OnInitialize', message);
+    }
+    async function open(page: string, handler: string) {
+      if (!IsOpenAvailable) return;
+      const { code, message } = await openBrowser(URL_GenerateDocumentationURL(page), 'system');
+      if (code !== '0') InAppBrowserFail(handler, message);
+    }
+
+    return () => (
+      <>
+        {links.map(({ title, icon, page, handler }) => (
+          <WB_ListItemContentRow_v2 key={page} Click={() => open(page, handler)}>
+            {{
+              left: () => (
+                <WB_IconCircle_WithoutLink>{{ icon: () => <Icon name={icon} /> }}</WB_IconCircle_WithoutLink>
+              ),
+              title: () => title,
+              right: () => <Icon name="open_in_new" />,
+            }}
+          </WB_ListItemContentRow_v2>
+        ))}
+      </>
+    );
+  },
+});

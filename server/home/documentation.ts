@@ -1,0 +1,47 @@
+// The company's pages that the app opens in the phone's own browser.
+import { addRoutes } from '../core/routes';
+
+const pages: Record<string, { title: string; text: string[] }> = {
+  PrivacyStatementEntryPoint: {
+    title: 'Privacyverklaring',
+    text: [
+      'Velaro gebruikt je naam, foto, winkel en rooster om de app te laten werken. Alleen collega’s uit je winkels zien je profiel.',
+      'Je telefoonnummer zien zij pas als je dat zelf aanzet. Je gegevens worden niet met anderen gedeeld.',
+    ],
+  },
+  CorporateInfoContactEntryPoint: {
+    title: 'Bedrijfsgegevens en contact',
+    text: ['VORA Wonen B.V.', 'Vragen over de app? Loop binnen bij je manager of bel het hoofdkantoor.'],
+  },
+  TermsOfUserEntryPoint: {
+    title: 'Gebruiksvoorwaarden',
+    text: [
+      'Velaro is er voor medewerkers van VORA. Gebruik de app respectvol en deel niets dat in de winkel moet blijven.',
+      'Log uit als je een gedeeld toestel gebruikt.',
+    ],
+  },
+  PasswordReset: {
+    title: 'Wachtwoord vergeten',
+    text: [
+      'Dit is de demonstratie: haar accounts hebben geen wachtwoord.',
+      'Kies op de inlogpagina wie je bent.',
+    ],
+  },
+};
+
+const style =
+  'body{font:1rem/1.5 system-ui,sans-serif;max-width:36rem;margin:0 auto;padding:1.5rem;color:#241a22;background:#f6f3f5}h1{font-size:1.625rem;color:#5a2350}';
+
+addRoutes((app) => {
+  app.get<{ Params: { page: string } }>('/KOVA/:page.aspx', (request, reply) => {
+    const page = pages[request.params.page];
+    if (!page) return reply.callNotFound();
+    const text = page.text.map((line) => `<p>${line}</p>`).join('');
+    return reply
+      .header('content-security-policy', "default-src 'none'; style-src 'unsafe-inline'")
+      .type('text/html; charset=utf-8')
+      .send(
+        `<!doctype html><html lang="nl"><meta name="viewport" content="width=device-width"><title>${page.title}</title><style>${style}</style><h1>${page.title}</h1>${text}</html>`,
+      );
+  });
+});
