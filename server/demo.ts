@@ -1,8 +1,15 @@
 // What the demonstration starts with, in the order of its making. Each feature makes its own, through the
 // functions that its users call.
+import { makeDemoDocuments } from './documents/demo';
 import { makeDemoHome } from './home/demo';
 import { makeDemoPlanning } from './planning/demo';
 import { makeDemoSettings } from './settings/demo';
 import { makeDemoUsers } from './users/demo';
 
-export const demonstration = [makeDemoSettings, makeDemoHome, makeDemoUsers, makeDemoPlanning];
+export const demonstration = [
+  makeDemoSettings,
+  makeDemoHome,
+  makeDemoUsers,
+  makeDemoPlanning,
+  makeDemoDocuments,
+];

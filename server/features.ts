@@ -23,3 +23,4 @@ import './sync/syncs';
 import './home/entry';
 import './home/versions';
 import './home/documentation';
+import './documents/documents';

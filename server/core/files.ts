@@ -84,8 +84,11 @@ const olderOffice: Record<string, string> = {
 };
 async function typeOf(path: string, name: string): Promise<string> {
   const { fileTypeFromFile } = await import('file-type');
-  const type = (await fileTypeFromFile(path))?.mime ?? 'application/octet-stream';
-  return type === 'application/x-cfb' ? (olderOffice[extname(name).toLowerCase()] ?? type) : type;
+  const extension = extname(name).toLowerCase();
+  // plain text has no mark of its own
+  const unmarked = extension === '.txt' ? 'text/plain' : 'application/octet-stream';
+  const type = (await fileTypeFromFile(path))?.mime ?? unmarked;
+  return type === 'application/x-cfb' ? (olderOffice[extension] ?? type) : type;
 }
 
 type Check = (file: StoredFile, caller: Caller) => boolean | Promise<boolean>;
@@ -106,7 +109,8 @@ export async function findFile(idOrAddress: string, asking: Caller): Promise<Sto
     throw new Refusal('Dit bestand is er niet meer, of is niet met je gedeeld.');
   return file;
 }
-const fileAt = (id: string) => StoredFile.first((q) => q.where('Id', '=', id));
+/** Without asking who may read it. */
+export const fileAt = (id: string) => StoredFile.first((q) => q.where('Id', '=', id));
 
 export async function readFile(idOrAddress: string, asking: Caller) {
   const file = await findFile(idOrAddress, asking);

@@ -85,9 +85,12 @@ export function createServer(limits = usualLimits) {
     if (code === 'fault' && !request.raw.errored)
       logFault((request.params as { '*'?: string })['*'] ?? request.routeOptions.url!, error);
     const isForUser = error instanceof ServerFailure || error instanceof Refusal;
-    return reply
-      .code(statusOf[code])
-      .send({ error: { code, message: isForUser ? error.message : texts[code] } });
+    const message = isForUser ? error.message : texts[code];
+    reply.code(statusOf[code]);
+    // somebody opened the address in a browser, such as that of a file
+    if (request.headers.accept?.includes('text/html'))
+      return reply.type('text/plain; charset=utf-8').send(message);
+    return reply.send({ error: { code, message } });
   });
   app.setNotFoundHandler(() => {
     throw new ServerFailure('unknown-action', 'Dit adres bestaat niet.');
