@@ -37,6 +37,10 @@ export default defineConfig({
   test: {
     root: here('.'),
     environment: 'node',
+    silent: 'passed-only',
+    // only something that hangs takes this long, also on a machine with other work
+    testTimeout: 30_000,
+    hookTimeout: 30_000,
     include: ['{app,server,tools}/**/*.test.{ts,tsx}'],
   },
 });

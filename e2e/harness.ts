@@ -1,5 +1,6 @@
 // Roads: what people do in the app, step by step, in a real browser against the real server.
 import { mkdir } from 'node:fs/promises';
+import { stripVTControlCharacters } from 'node:util';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { findChromium } from '../tools/setup.mjs';
 import { type RunningServer, startServer } from './server';
@@ -35,7 +36,7 @@ function told(error: unknown): string {
   const places = (error.stack ?? '')
     .split('\n')
     .filter((line) => /^ +at .*\/e2e\/(?!harness|run)/.test(line));
-  return [error.message, ...places].join('\n');
+  return [stripVTControlCharacters(error.message), ...places].join('\n');
 }
 
 export const pictures = '.scratch/e2e';

@@ -4,11 +4,13 @@ import { createHash } from 'node:crypto';
 import {
   accessSync,
   constants,
+  cpSync,
   existsSync,
   readdirSync,
   readFileSync,
   renameSync,
   rmSync,
+  statSync,
   writeFileSync,
 } from 'node:fs';
 import { delimiter, join } from 'node:path';
@@ -109,6 +111,19 @@ function sourcesMark(folders, settings) {
   return hash.digest('hex');
 }
 
+/** A page that is open now still asks for parts of the build that it came from. */
+function keepOpenPages(from, to) {
+  if (!existsSync(join(from, 'assets'))) return;
+  // the server makes its compressed copies itself
+  const isRecent = (path) => !/\.(br|gz)/.test(path) && Date.now() - statSync(path).mtimeMs < 3_600_000;
+  cpSync(join(from, 'assets'), join(to, 'assets'), {
+    recursive: true,
+    force: false,
+    preserveTimestamps: true,
+    filter: (path) => path.endsWith('assets') || isRecent(path),
+  });
+}
+
 /** Builds the app when its sources changed. The finished build takes the old one's place at once. */
 export async function ensureBuild({ into = 'dist', config = 'vite.config.ts', folders = ['app'] } = {}) {
   const markFile = join(inRoot(into), '.sources');
@@ -127,6 +142,7 @@ export async function ensureBuild({ into = 'dist', config = 'vite.config.ts', fo
   ]);
   if (result.ok) {
     writeFileSync(join(fresh, '.sources'), mark);
+    keepOpenPages(inRoot(into), fresh);
     if (existsSync(inRoot(into))) renameSync(inRoot(into), old);
     renameSync(fresh, inRoot(into));
   }
