@@ -33,7 +33,7 @@ async function openData() {
   // a demonstration that was broken off halfway is made anew
   const isComplete = existsSync(inDataFolder('complete'));
   if (!isComplete)
-    for (const name of ['velaro.db', 'velaro.db-wal', 'velaro.db-shm', 'files'])
+    for (const name of ['velaro.db', 'velaro.db-wal', 'velaro.db-shm', 'files', 'streams'])
       rmSync(inDataFolder(name), { recursive: true, force: true });
   const close = openDatabase(inDataFolder('velaro.db'));
   await deleteBrokenFiles();

@@ -9,8 +9,9 @@ import { type Caller, Refusal, serve, signedIn } from '../core/actions';
 import { queryOver, table } from '../core/database';
 import { type Accepted, deleteFile, type StoredFile } from '../core/files';
 import { sendPush } from '../core/pushes';
+import { inTurn } from '../core/turns';
 import { serveUpload, type Upload } from '../core/uploads';
-import { settingOf } from '../settings/settings';
+import { acceptedBy } from '../settings/settings';
 
 const TempBlob = table('TempBlob', TempBlobRec, { numbered: true, indexes: [['GUID'], ['CreatedOn']] });
 
@@ -38,18 +39,11 @@ export function takeUploads(entryPoint: string, taker: Taker) {
 }
 
 /** Pictures and documents, each with the types and the size of the general settings. */
-export async function acceptedFiles(): Promise<Accepted[]> {
-  const kinds = [
-    ['KOVAIMGMIMEWHITELIST', 'KOVAIMAGEMAXSIZE'],
-    ['KOVADOCMIMEWHITELIST', 'KOVAFILEMAXSIZE'],
-  ];
-  return Promise.all(
-    kinds.map(async ([types, size]) => ({
-      types: (await settingOf(types)).TextValue.split(',').map((type) => type.trim().toLowerCase()),
-      maxSize: (await settingOf(size)).NumberValue * 1024 * 1024,
-    })),
-  );
-}
+export const acceptedFiles = (): Promise<Accepted[]> =>
+  Promise.all([
+    acceptedBy('KOVAIMGMIMEWHITELIST', 'KOVAIMAGEMAXSIZE'),
+    acceptedBy('KOVADOCMIMEWHITELIST', 'KOVAFILEMAXSIZE'),
+  ]);
 
 const moduleName = 'DOvuri_Pat';
 serve(Espace_GetNameWrapper, signedIn, () => ({ eSpaceName: moduleName }));
@@ -65,32 +59,19 @@ serve(TempBlob_GenerateGUID, signedIn, async ({ FileName }, { userId }) => {
   return { GUID };
 });
 
-const turns = new Map<string, Promise<unknown>>();
-/** The same file sent twice at once: the second waits and then finds what the first one did. */
-async function inTurn(GUID: string, run: () => Promise<void>): Promise<object> {
-  const mine = Promise.resolve(turns.get(GUID))
-    .catch(() => {})
-    .then(run);
-  turns.set(GUID, mine);
-  try {
-    await mine;
-  } finally {
-    if (turns.get(GUID) === mine) turns.delete(GUID);
-  }
-  return {};
-}
-
 serveUpload(`/${moduleName}/rest/DideDovor/Chomp`, signedIn, (upload) =>
-  inTurn(upload.header('GUID'), async () => {
+  // the same file sent twice at once
+  inTurn(`upload ${upload.header('GUID')}`, async () => {
     const { caller, header } = upload;
     const announced = await TempBlob.first((q) =>
       q.where('GUID', '=', header('GUID')).where('CreatedBy', '=', caller.userId),
     );
     if (!announced) throw new Refusal('Dit bestand is niet aangekondigd. Kies het opnieuw.');
-    if (announced.TempBlobStatusId === TempBlobStatus.processed) return;
+    if (announced.TempBlobStatusId === TempBlobStatus.processed) return {};
     const taker = takers.get(header('CSURL'));
     if (!taker) throw new Refusal('Hier kun je geen bestanden naartoe sturen.');
     await hand(upload, announced, taker);
+    return {};
   }),
 );
 

@@ -1,0 +1,101 @@
+// Makes streams of uploaded videos, one after the other.
+import { type ChildProcess, execFile } from 'node:child_process';
+import { mkdir, rm } from 'node:fs/promises';
+import { setPriority } from 'node:os';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { Refusal } from '../core/actions';
+import { fileAt, pathOf } from '../core/files';
+import { logFault } from '../core/log';
+import { inTurn } from '../core/turns';
+import { everyHour } from '../core/upkeep';
+import { Video, VideoState } from './tables';
+import { folderOf } from './videos';
+
+const root = fileURLToPath(new URL('../..', import.meta.url));
+
+const running = new Set<ChildProcess>();
+process.on('exit', () => {
+  for (const child of running) child.kill();
+});
+
+/** Runs a program behind everything else that this machine does, and answers what it wrote. */
+const run = (program: string, words: string[], seconds: number) =>
+  new Promise<string>((resolve, reject) => {
+    const child = execFile(program, words, { cwd: root, timeout: seconds * 1000 }, (error, written) => {
+      running.delete(child);
+      if (error) reject(error);
+      else resolve(written);
+    });
+    running.add(child);
+    if (child.pid) setPriority(child.pid, 10);
+  });
+const encoder = (seconds: number, ...words: string[]) => {
+  const program = join(root, 'server/media/encoder.ts');
+  return run(process.execPath, ['--max-old-space-size=512', '--import', 'tsx', program, ...words], seconds);
+};
+/** The machine may lack it; videos then play as they came or not at all. */
+const ffmpeg = (seconds: number, path: string, words: string[]) => {
+  // the file may name others: it is read as the one thing that it said it is
+  const reading = ['-nostdin', '-v', 'error', '-protocol_whitelist', 'file', '-f', 'mov', '-i', path];
+  return run('ffmpeg', [...reading, ...words], seconds);
+};
+
+/** How long a phone waits for the answer is settled: both looks together stay below it. */
+const lookSeconds = 4;
+
+/** Whether the file needs conversion before browsers can play it. Refused when it holds no video at all. */
+export async function needsConversion(path: string): Promise<boolean> {
+  const players = await encoder(lookSeconds, path).catch(() => '');
+  if (players === 'all') return false;
+  const canConvert = await ffmpeg(lookSeconds, path, ['-map', '0:v:0', '-frames:v', '1', '-f', 'null', '-'])
+    .then(() => true)
+    .catch(() => false);
+  if (!players && !canConvert) throw new Refusal('Deze video is niet af te spelen. Kies een andere.');
+  return canConvert;
+}
+
+const convert = (path: string, folder: string) =>
+  ffmpeg(3600, path, [
+    ...['-map', '0:v:0', '-map', '0:a:0?', '-map_metadata', '-1'],
+    ...['-c:v', 'libx264', '-preset', 'veryfast', '-crf', '23', '-pix_fmt', 'yuv420p'],
+    '-vf',
+    "scale='min(1280,iw)':'min(1280,ih)':force_original_aspect_ratio=decrease:force_divisible_by=2",
+    ...['-force_key_frames', 'expr:gte(t,n_forced*4)', '-c:a', 'aac', '-ac', '2'],
+    ...['-f', 'hls', '-hls_time', '4', '-hls_playlist_type', 'vod', '-hls_segment_type', 'fmp4'],
+    ...['-hls_fmp4_init_filename', 'init-1.m4s', '-hls_segment_filename', join(folder, 'segment-1-%d.m4s')],
+    ...['-master_pl_name', 'master.m3u8', join(folder, 'playlist-1.m3u8')],
+  ]);
+
+async function encode(Name: string) {
+  const waiting = { Name, StateId: VideoState.waiting };
+  const video = await Video.first((q) => q.where((eb) => eb.and(waiting)));
+  if (!video) return; // deleted meanwhile
+  const folder = folderOf(video);
+  try {
+    const path = pathOf((await fileAt(video.FileId))!);
+    // a server that was stopped halfway has left something
+    await rm(folder, { recursive: true, force: true });
+    await mkdir(folder, { recursive: true });
+    await (video.NeedsConversion ? convert(path, folder) : encoder(600, path, folder));
+    if (await Video.update({ StateId: VideoState.playable }, waiting)) return;
+  } catch (error) {
+    await Video.update({ StateId: VideoState.broken }, waiting);
+    logFault('encoding a video', error);
+  }
+  await rm(folder, { recursive: true, force: true });
+}
+
+const queued = new Set<string>();
+/** One after the other, also those that the server was busy with when it was stopped. */
+export function encodeLater(name: string) {
+  if (queued.has(name)) return;
+  queued.add(name);
+  inTurn('encoding', () => encode(name))
+    .catch((error) => logFault('encoding a video', error))
+    .finally(() => queued.delete(name));
+}
+everyHour(async () => {
+  for (const { Name } of await Video.rows((q) => q.where('StateId', '=', VideoState.waiting)))
+    encodeLater(Name);
+});

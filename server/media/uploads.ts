@@ -1,0 +1,98 @@
+// The storage as phones call it: a signed address takes one video, and a job then makes a stream of it.
+import { LaunchProcess } from '#app/media/AzureMediaServices_IS/serverActions';
+import { now } from '#app/platform';
+import { anyone, Refusal, serve, signedIn } from '../core/actions';
+import { isSignedAs, sign } from '../core/dataFolder';
+import { deleteFile, fileAt, pathOf } from '../core/files';
+import { settings } from '../core/settings';
+import { everyHour } from '../core/upkeep';
+import { serveUpload } from '../core/uploads';
+import { acceptedBy } from '../settings/settings';
+import { encodeLater, needsConversion } from './encoding';
+import { storagePath } from './site';
+import { UploadAsset, Video, VideoState } from './tables';
+import { deleteVideo } from './videos';
+
+const signedText = (container: string, until: string) => `container ${container} ${until}`;
+
+/** Allows writing into this container, for so many seconds. */
+export function containerAddress(container: string, seconds: number): string {
+  const until = new Date(Date.now() + seconds * 1000).toISOString();
+  const [signature, end] = [sign(signedText(container, until)), until].map(encodeURIComponent);
+  const query = `sv=2021-08-06&sr=c&sig=${signature}&se=${end}&sp=w`;
+  return `${settings.origin}${storagePath}/${container}?${query}`;
+}
+
+interface Container {
+  Params: { container: string; '*': string };
+  Querystring: Partial<Record<'sv' | 'sr' | 'sig' | 'se' | 'sp', string>>;
+}
+
+serveUpload(
+  `${storagePath}/:container/*`,
+  anyone,
+  async ({ request, reply, receive }) => {
+    const { params, query } = request as unknown as {
+      params: Container['Params'];
+      query: Container['Querystring'];
+    };
+    const { sig = '', se = '' } = query;
+    const asset = await UploadAsset.first((q) => q.where('Container', '=', params.container));
+    if (!asset || !isSignedAs(signedText(params.container, se), sig))
+      throw new Refusal('Dit adres geeft geen toegang.');
+    if (Date.parse(se) < Date.now()) throw new Refusal('Dit adres is verlopen. Kies de video opnieuw.');
+    const { Name, UserId } = asset;
+    const FileName = params['*'];
+    try {
+      const accepted = await acceptedBy('KOVAVIDMIMEWHITELIST', 'KOVAVIDEOMAXSIZE');
+      // parked: after a day the stream is made and the file goes
+      const file = await receive({ Name: FileName, Kind: 'video', UserId, IsParked: true }, [accepted]);
+      await UploadAsset.update({ FileId: file.Id, FileName }, { Name });
+    } catch (error) {
+      await UploadAsset.delete({ Name });
+      throw error;
+    }
+    reply.code(201);
+    return {};
+  },
+  { method: 'PUT', fromAnyPage: true },
+);
+
+const transform = 'VelaroHls';
+
+serve(
+  LaunchProcess,
+  signedIn,
+  async ({ InputAssetName, OutputAssetName: Name, TransformName }, { userId }) => {
+    const asset = await UploadAsset.first((q) =>
+      q.where('Name', '=', InputAssetName).where('UserId', '=', userId),
+    );
+    const file = asset && (await fileAt(asset.FileId));
+    if (!file) throw new Refusal('Deze video is niet aangekomen. Kies hem opnieuw.');
+    if (TransformName !== transform) throw new Refusal('Deze omzetting is er niet.');
+    if (!Name || (await Video.count((q) => q.where('Name', '=', Name))))
+      throw new Refusal('Deze naam is al gebruikt.');
+    try {
+      const NeedsConversion = await needsConversion(pathOf(file));
+      await Video.create({
+        ...Video.rec(),
+        ...{ Name, UserId: userId, FileName: asset.FileName, FileId: file.Id, NeedsConversion },
+        ...{ StateId: VideoState.waiting, Folder: crypto.randomUUID(), CreatedOn: now() },
+      });
+    } catch (error) {
+      await UploadAsset.delete({ Name: InputAssetName });
+      await deleteFile(file.Id);
+      throw error;
+    }
+    encodeLater(Name);
+    return {};
+  },
+);
+
+everyHour(async () => {
+  const dayAgo = new Date(Date.now() - 86_400_000).toISOString();
+  for (const { Name } of await UploadAsset.rows((q) => q.where('CreatedOn', '<', dayAgo)))
+    await UploadAsset.delete({ Name });
+  const unused = await Video.rows((q) => q.where('IsUsed', '=', false).where('CreatedOn', '<', dayAgo));
+  for (const { Name } of unused) await deleteVideo(Name);
+});
