@@ -1,8 +1,9 @@
 import { staticList } from '#app/platform';
 
+/** A type's label is the title of its section in the library. */
 export const FileType = staticList({
-  sharedFile: { Label: 'Gedeeld document', Description: 'Staat in de documenten van de medewerkers.' },
-  configFile: { Label: 'Configuratie', Description: 'Voor de app zelf; niemand ziet het in een lijst.' },
+  sharedFile: { Label: 'Gedeelde documenten', Description: 'Wat het bedrijf met medewerkers deelt' },
+  configFile: { Label: 'Configuratie', Description: 'Wat de app zelf gebruikt' },
 });
 
 /** With whom a file is shared. */

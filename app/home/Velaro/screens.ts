@@ -17,4 +17,9 @@ common('InvalidPermissions', () => import('./Common/InvalidPermissions'));
 common('ConsentPage', () => import('./Common/ConsentPage'));
 common('OnboardingSteps', () => import('./Common/OnboardingSteps'));
 common('SelectStore', () => import('./Common/SelectStore'));
+screen(
+  'DocumentSharingFlow',
+  'DocumentSharingList',
+  () => import('./DocumentSharingFlow/DocumentSharingList'),
+);
 if (!import.meta.env.VITE_PHONE) screen('Internal', 'Gallery', () => import('#app/gallery/Gallery'));

@@ -1,0 +1,94 @@
+import { defineComponent, ref, shallowRef } from 'vue';
+import type { FileStrRec } from '#app/documents/DocumentSharing_CS/records';
+import { FileType } from '#app/documents/DocumentSharing_CS/staticLists';
+import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
+import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
+import { EmptyState, SourceView } from '#app/look/SourceView';
+import { boolean, startingAt } from '#app/platform';
+import { inputs, plain, useBlock, useSource } from '#app/platform/blocks';
+import { Icon } from '#app/platform/Icon';
+import './documents.css';
+import { GetFiles as fetchFiles } from './serverActions';
+import { WB_FilesSectionItem } from './WB_FilesSectionItem';
+
+/** The library of shared documents, with its search. */
+export const WB_FilesSectionList = defineComponent({
+  name: 'WB_FilesSectionList',
+  props: inputs({ IsOnline: startingAt(boolean, true) }),
+  setup(props) {
+    const { own } = useBlock(props, { OnParametersChanged });
+    const SearchKeyword = ref('');
+    const Files_Loc = shallowRef<FileStrRec[]>([]);
+    const FavoriteFiles_Loc = shallowRef<FileStrRec[]>([]);
+    const GetFiles = useSource(fetchFiles.outputs(), () => fetchFiles({}), {
+      after: Handler_OnAfterFetch_GetFiles,
+      onDemand: !own.IsOnline,
+    });
+
+    async function OnParametersChanged() {
+      if (own.IsOnline) await GetFiles.refresh();
+    }
+    function Handler_OnAfterFetch_GetFiles() {
+      const { Files, FavoriteFiles } = plain(GetFiles.data);
+      Files_Loc.value = Files;
+      FavoriteFiles_Loc.value = FavoriteFiles;
+    }
+    function Handler_Search() {
+      const keyword = SearchKeyword.value.toLowerCase();
+      const fits = (file: FileStrRec) => file.FileName_Display.toLowerCase().includes(keyword);
+      const { Files, FavoriteFiles } = plain(GetFiles.data);
+      Files_Loc.value = Files.filter(fits);
+      FavoriteFiles_Loc.value = FavoriteFiles.filter(fits);
+    }
+    function OnInput_Search({ target }: Event) {
+      SearchKeyword.value = (target as HTMLInputElement).value;
+      Handler_Search();
+    }
+    function OnFavorited({ FileGUID }: FileStrRec, IsFavourite: boolean) {
+      const answer = plain(GetFiles.data);
+      answer.Files = answer.Files.map((file) =>
+        file.FileGUID === FileGUID ? { ...file, IsFavourite } : file,
+      );
+      answer.FavoriteFiles = answer.Files.filter((file) => file.IsFavourite);
+      Handler_Search();
+    }
+
+    const isEmpty = () =>
+      FavoriteFiles_Loc.value.length === 0 &&
+      !Files_Loc.value.some((file) => file.FileTypeId === FileType.sharedFile);
+    const library = () => {
+      const common = { IsOnline: own.IsOnline, Favorited: OnFavorited };
+      const texts = SearchKeyword.value
+        ? { emptyTitle: 'Niets gevonden', emptyText: 'Geen document heeft deze naam.' }
+        : { emptyTitle: 'Nog geen documenten', emptyText: 'Deelt iemand iets met je, dan vind je het hier.' };
+      return (
+        <>
+          <SourceView source={GetFiles} isEmpty={isEmpty()} rows={5} {...texts} />
+          <WB_FilesSectionItem Files={FavoriteFiles_Loc.value} IsFavoritesSection {...common} />
+          <WB_FilesSectionItem Files={Files_Loc.value} FileTypeToDisplay={FileType.sharedFile} {...common} />
+        </>
+      );
+    };
+    return () => (
+      <>
+        <label class="search">
+          <Icon name="search" />
+          <input
+            type="search"
+            placeholder="Zoek een document"
+            value={SearchKeyword.value}
+            onInput={OnInput_Search}
+          />
+        </label>
+        {own.IsOnline || GetFiles.isFetched ? (
+          library()
+        ) : (
+          <EmptyState title="Nog niets opgehaald" text="Met verbinding komen je documenten vanzelf." />
+        )}
+        <div class="Loading">
+          <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
+        </div>
+      </>
+    );
+  },
+});
