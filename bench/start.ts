@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { gzipSync } from 'node:zlib';
+import { signIn } from '../e2e/people';
 import { measure } from './harness';
 
 measure('script and style before the first screen, compressed', '250 kB', async ({ phone, address }) => {
@@ -15,4 +16,20 @@ measure('script and style before the first screen, compressed', '250 kB', async 
     files.map(async (path) => gzipSync(await readFile(`dist${path}`), { level: 9 }).length),
   );
   return sizes.reduce((sum, size) => sum + size, 0) / 1000;
+});
+
+measure('start to the first content from the store', '1 s', async ({ phone, address }) => {
+  const page = await phone();
+  await page.goto(address);
+  await signIn(page, 'Sanne');
+  await page.getByRole('button', { name: 'Bilthoven' }).waitFor();
+  const times: number[] = [];
+  for (let run = 0; run < 5; run++) {
+    await page.goto(`${address}/Velaro/SelectStore`, { waitUntil: 'commit' });
+    const shown = await page.waitForFunction(
+      () => document.body?.textContent.includes('Bilthoven') && performance.now(),
+    );
+    times.push(Number(await shown.jsonValue()));
+  }
+  return times.sort((a, b) => a - b)[2] / 1000;
 });
