@@ -1,4 +1,4 @@
-const units = ['Bytes', 'KB', 'MB', 'GB', 'TB', 'PB'];
+const units = ['Bytes', 'KB', 'MB', 'GB', 'TB', 'PB', 'EB', 'ZB', 'YB'];
 
 /** "1.5 KB": steps of 1024, without trailing zeros. */
 export function readableSize(bytes: number, decimals = 0): string {

@@ -15,7 +15,10 @@ import {
 } from './settings';
 import { ValueType } from './staticLists';
 import { LastSynchronizationDateTime, LocalGeneralSetting } from './tables';
-import { useVideoUploader, Video_UploadVideoToAzure } from './video';
+import { Video_UploadVideoToAzure } from './video';
+
+const upload = vi.hoisted(() => vi.fn());
+vi.mock('#app/media/AzureMediaServices_IS/upload', () => ({ UploadVideoBinaryToAzure: upload }));
 
 beforeAll(async () => store.connect((await openMemory()).engine.run));
 beforeEach(() => LocalGeneralSetting.deleteAll());
@@ -59,8 +62,7 @@ test('the marker of the last synchronisation stays one row', async () => {
 });
 
 test('a video goes up with the transform that is set now, and never without one', async () => {
-  const upload = vi.fn(async () => ({ Jobname: 'job-1', Result: true, ErrorMessage: '' }));
-  useVideoUploader(upload);
+  upload.mockResolvedValue({ Jobname: 'job-1', Result: true, ErrorMessage: '' });
   await keep('GENERICERRORMESSAGE', 'Er ging iets mis.');
   const video = PostVideoAttachmentRec({
     FileName: 'a.mp4',

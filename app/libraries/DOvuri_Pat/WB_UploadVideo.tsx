@@ -1,13 +1,14 @@
 // Records or chooses a video for the host. What the host puts into the block opens the choice.
 import { defineComponent, useTemplateRef } from 'vue';
 import { isOnWhiteList } from '#app/libraries/DOvuri_Lib/texts';
+import { CaptureVideo } from '#app/media/TheRecorder_Lib/capture';
+import { FileRec } from '#app/media/TheRecorder_Lib/records';
 import { boolean, integer, text } from '#app/platform';
 import { event, inputs, places, useBlock } from '#app/platform/blocks';
 import { showError } from '#app/platform/messages';
 import type { Answer } from '#app/platform/phone/answer';
 import { pickVideo } from '#app/platform/phone/camera';
-import { areFilesAvailable, type PhoneFile } from '#app/platform/phone/files';
-import { captureVideo } from '#app/platform/phone/mediaCapture';
+import { areFilesAvailable, type PhoneFile, readFile } from '#app/platform/phone/files';
 import { useFileLoading } from './fileLoading';
 import { ActionSheetCaller } from './staticLists';
 import { WB_ActionSheet } from './WB_ActionSheet';
@@ -47,7 +48,11 @@ export const WB_UploadVideo = defineComponent({
       if (ButtonIndex === 1) await RecordVideo();
       if (ButtonIndex === 2) await SelectVideo();
     }
-    const RecordVideo = async () => handOver(await captureVideo());
+    async function RecordVideo() {
+      const { Result, Files, ErrorCode } = await CaptureVideo({ Quality: 1, Limit: 1, Duration: 0 });
+      if (Result) return handOver(await readFile(FileRec.read(JSON.parse(Files)[0]).localURL));
+      if (ErrorCode !== 'cancelled') showError('Video opnemen is niet gelukt.');
+    }
     const SelectVideo = async () => handOver(await pickVideo(own.AcceptedVideoMIMETypes || undefined));
 
     async function handOver({ code, message, value: video }: Answer<PhoneFile>) {

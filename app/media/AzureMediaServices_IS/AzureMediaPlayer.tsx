@@ -1,0 +1,107 @@
+// Plays one encoded video. Until it is encoded the block says so; the host builds the block again to look once more.
+import { defineComponent, reactive, useTemplateRef } from 'vue';
+import { boolean, caught, logError, startingAt, text, trace } from '#app/platform';
+import { inputs, useBlock } from '#app/platform/blocks';
+import { Icon } from '#app/platform/Icon';
+import { showError } from '#app/platform/messages';
+import type { Player } from './player';
+import { GetStreamingUrlForAsset } from './streaming';
+import './player.css';
+
+const techOrder = ['azureHtml5JS', 'flashSS', 'html5FairPlayHLS', 'silverlightSS', 'html5'];
+
+export const AzureMediaPlayer = defineComponent({
+  name: 'AzureMediaPlayer',
+  props: inputs({
+    AssetName: text,
+    IsNativeControlsForTouch: boolean,
+    Height: startingAt(text, 'auto'),
+    Width: startingAt(text, '100%'),
+    IsFluid: startingAt(boolean, true),
+    IsControls: startingAt(boolean, true),
+    Type: startingAt(text, 'application/vnd.apple.mpegurl'),
+  }),
+  setup(props) {
+    const { own, alive } = useBlock(props, { OnReady, OnDestroy });
+    const state = reactive({
+      StreamingUrl: '',
+      IsBeingProcessed: false,
+      IsInitialized: false,
+      hasFailed: false,
+    });
+    const VideoTag = useTemplateRef<HTMLVideoElement>('VideoTag');
+    let player: Player | undefined;
+
+    async function OnReady() {
+      await GetAssetStreamingURL();
+      await CreatePlayer();
+    }
+    async function GetAssetStreamingURL() {
+      try {
+        const found = await GetStreamingUrlForAsset(own.AssetName);
+        if (!alive()) return;
+        if (found.Is404NotFound) state.IsBeingProcessed = true;
+        else if (found.ErrorMessage) showError(found.ErrorMessage);
+        else state.StreamingUrl = found.StreamingUrls.find(({ Protocol }) => Protocol === 'Hls')?.Url ?? '';
+      } catch (error) {
+        const { name } = caught(error);
+        trace('AzureMediaPlayer.GetAssetStreamingURL', name);
+        logError('AzureMediaPlayer.GetAssetStreamingURL', error);
+      } finally {
+        state.IsInitialized = true;
+      }
+    }
+    async function CreatePlayer() {
+      if (state.IsBeingProcessed) return;
+      const { createPlayer } = await import('./player');
+      if (!alive() || !VideoTag.value) return;
+      player = createPlayer(VideoTag.value, {
+        techOrder,
+        nativeControlsForTouch: own.IsNativeControlsForTouch,
+        autoplay: false,
+        controls: own.IsControls,
+        width: own.Width,
+        height: own.Height,
+        poster: '',
+        fluid: own.IsFluid,
+      });
+      player.on('play', player.enterFullscreen);
+      player.on('error', () => {
+        state.hasFailed = true;
+      });
+      player.src([{ src: state.StreamingUrl, type: own.Type }]);
+    }
+    function OnDestroy() {
+      try {
+        if (!state.IsBeingProcessed) player?.dispose();
+      } catch (error) {
+        trace('AzureMediaPlayer.OnDestroy', caught(error).name);
+      }
+    }
+
+    const place = (icon: string, caption: string) => (
+      <div class="loader" role="status">
+        <Icon name={icon} size={32} />
+        {caption}
+      </div>
+    );
+    function inPlaceOfVideo() {
+      if (!state.IsInitialized) return place('movie', '');
+      if (state.IsBeingProcessed) return place('hourglass_top', 'Video wordt verwerkt');
+      return place('videocam_off', 'Video is niet te laden');
+    }
+    const video = (isShown: boolean) => (
+      // biome-ignore lint/a11y/useMediaCaption: colleagues film without captions
+      <video ref="VideoTag" playsinline class={{ hidden: !isShown }} />
+    );
+    return () => {
+      const isShown = state.StreamingUrl !== '' && !state.hasFailed;
+      return (
+        <div class="media-player">
+          {!isShown && inPlaceOfVideo()}
+          {!state.IsBeingProcessed && video(isShown)}
+        </div>
+      );
+    };
+  },
+});

@@ -1,0 +1,4 @@
+// the build without subtitles and second sound tracks, which our streams lack
+declare module 'hls.js/light' {
+  export { default } from 'hls.js';
+}

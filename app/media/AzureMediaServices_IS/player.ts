@@ -1,0 +1,82 @@
+// Plays streams on a video element: through the web view's own player, or hls.js where that cannot.
+
+interface PlayerOptions {
+  /** Only services' own players heed this order. */
+  techOrder: string[];
+  /** The controls are the device's own anyway. */
+  nativeControlsForTouch: boolean;
+  autoplay: boolean;
+  controls: boolean;
+  width: string;
+  height: string;
+  poster: string;
+  /** As wide as the place that it stands in. */
+  fluid: boolean;
+}
+interface StreamSource {
+  src: string;
+  type: string;
+}
+
+export interface Player {
+  /** Loads the first of these; an empty address loads nothing. */
+  src(sources: StreamSource[]): void;
+  /** "error" comes when nothing can play the stream. */
+  on(event: 'play' | 'error', listener: () => void): void;
+  enterFullscreen(): void;
+  dispose(): void;
+}
+
+export function createPlayer(video: HTMLVideoElement, options: PlayerOptions): Player {
+  const { autoplay, controls, width, height, poster, fluid } = options;
+  Object.assign(video, { autoplay, controls, poster, preload: 'metadata' });
+  Object.assign(video.style, fluid ? { width: '100%', height: 'auto' } : { width, height });
+  const end = new AbortController();
+  const { signal } = end;
+  const failed = new Set<() => void>();
+  const fail = () => {
+    for (const listener of failed) listener();
+  };
+
+  /** The web view may say that it knows streams and then fail at this one. */
+  async function loadWithLibrary(address: string) {
+    const { default: Hls } = await import('hls.js/light');
+    if (signal.aborted) return;
+    if (!Hls.isSupported()) return fail();
+    // until somebody plays it, the first picture is enough
+    const hls = new Hls({ enableWorker: false, maxMaxBufferLength: 1 });
+    hls.config.xhrSetup = (request) => {
+      request.withCredentials = true;
+    };
+    hls.on(Hls.Events.ERROR, (_event, { fatal }) => fatal && fail());
+    video.addEventListener('play', () => Object.assign(hls.config, { maxMaxBufferLength: 30 }), { signal });
+    signal.addEventListener('abort', () => hls.destroy());
+    hls.loadSource(address);
+    hls.attachMedia(video);
+  }
+
+  return {
+    src([{ src, type }]) {
+      if (!src) return;
+      const useLibrary = () => void loadWithLibrary(src).catch(fail);
+      if (!video.canPlayType(type)) return useLibrary();
+      video.addEventListener('error', useLibrary, { signal, once: true });
+      video.src = src;
+    },
+    on(event, listener) {
+      if (event === 'play') video.addEventListener('play', listener, { signal });
+      else failed.add(listener);
+    },
+    enterFullscreen() {
+      // older iPhones know only the second
+      const older = video as { webkitEnterFullscreen?(): void };
+      if (video.requestFullscreen) video.requestFullscreen().catch(() => {});
+      else older.webkitEnterFullscreen?.();
+    },
+    dispose() {
+      end.abort();
+      video.removeAttribute('src');
+      video.load();
+    },
+  };
+}

@@ -1,0 +1,79 @@
+// Requests to the media service and its storage. They go there directly, without a time-out.
+import { BinaryDataToText } from '#app/media/BinaryData_ClientSide_CW/conversions';
+import { logError } from '#app/platform';
+import { FetchAPI_dataRec, type HTTPRequestRec } from './records';
+
+/** A request that did not succeed; `status` is 0 when there was no answer. */
+export class RequestFailure extends Error {
+  override name = 'RequestFailure';
+  constructor(
+    message: string,
+    readonly status = 0,
+  ) {
+    super(message);
+  }
+}
+
+interface FetchRequest {
+  url: string;
+  data: FetchAPI_dataRec;
+  /** Sent as it is; without it the object is the body. */
+  body?: string;
+  bodyBlob?: Blob;
+}
+
+/** Ends with the text of the answer or with a `RequestFailure`. */
+export async function ExecuteFetchRequest({ url, data, body, bodyBlob }: FetchRequest): Promise<string> {
+  try {
+    const given = Object.entries(data).filter(([, value]) => value);
+    const options: RequestInit = Object.fromEntries(given);
+    if (data.headers) options.headers = JSON.parse(data.headers);
+    const answer = await fetch(url, { ...options, body: body || bodyBlob });
+    if (answer.ok) return await answer.text();
+    throw new RequestFailure(`Fetch API request failed. Status code: ${answer.status}`, answer.status);
+  } catch (error) {
+    if (error instanceof RequestFailure) throw error;
+    throw new RequestFailure(error instanceof Error ? error.message : String(error));
+  }
+}
+
+/** The whole address and the options that a request describes. */
+function described({ BaseURL, URLPath, URLQueryParameters, HTTPMethod, Headers }: HTTPRequestRec) {
+  const query = URLQueryParameters.map(({ Name, Value }) => `${Name}=${Value}`).join('&');
+  const headers = JSON.stringify(Object.fromEntries(Headers.map(({ Name, Value }) => [Name, Value])));
+  return {
+    url: BaseURL + URLPath + (query && `?${query}`),
+    data: FetchAPI_dataRec({ method: HTTPMethod, headers }),
+  };
+}
+
+/** Query values are written as they must stand in the address. */
+export const AzureMediaServicesRequest = (Request: HTTPRequestRec): Promise<string> =>
+  ExecuteFetchRequest({
+    ...described(Request),
+    body: Request.RequestText || BinaryDataToText(Request.RequestBinary),
+  });
+
+interface BlobRequest {
+  Request: HTTPRequestRec;
+  Blob?: Blob;
+  Body?: string;
+}
+export const BlobStorageRequest = ({ Request, Blob, Body }: BlobRequest): Promise<string> =>
+  ExecuteFetchRequest({ ...described(Request), body: Body, bodyBlob: Blob });
+
+/** Turns a data address into a binary object of the type that it names. */
+export async function CreateBlob(base64DataUri: string): Promise<{ blob?: Blob; ErrorMessage: string }> {
+  let answer: Response;
+  try {
+    answer = await fetch(base64DataUri);
+  } catch (error) {
+    logError('CreateBlob', `An error occurred: ${error}`);
+    return { ErrorMessage: error instanceof Error ? error.message : String(error) };
+  }
+  try {
+    return { blob: await answer.blob(), ErrorMessage: '' };
+  } catch {
+    return { ErrorMessage: 'Cannot create blob ' };
+  }
+}
