@@ -13,7 +13,7 @@ import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction } from '../core/database';
 import { deleteFile } from '../core/files';
-import { takeVideo } from '../core/videoAssets';
+import { deleteVideo, takeVideo } from '../media/videos';
 import { conversationFor } from './conversationRows';
 import { memberOf, membersNow, placeIn, tellLater } from './members';
 import { recipientRows } from './messageRows';
@@ -81,8 +81,8 @@ async function deleteMessage(userId: number, guid: string): Promise<Message> {
     await tellLater(ConversationId, ChangedOn, {}, within);
     return found;
   });
-  if (message.MessageTypeId !== MessageType.video)
-    for (const id of [message.FileId, message.SmallFileId]) if (id) await deleteFile(id);
+  const deleteAttachment = message.MessageTypeId === MessageType.video ? deleteVideo : deleteFile;
+  for (const id of [message.FileId, message.SmallFileId]) if (id) await deleteAttachment(id);
   if (message.MessageStatusId !== MessageStatus.sent) return message;
   const others = (await membersNow(conversation.Id)).filter((member) => member.UserId !== userId);
   tell(

@@ -1,11 +1,13 @@
 // Makes streams of uploaded videos, one after the other.
 import { type ChildProcess, execFile } from 'node:child_process';
+import { randomUUID } from 'node:crypto';
 import { mkdir, rm } from 'node:fs/promises';
 import { setPriority } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { now } from '#app/platform';
 import { Refusal } from '../core/actions';
-import { fileAt, pathOf } from '../core/files';
+import { fileAt, pathOf, type StoredFile } from '../core/files';
 import { logFault } from '../core/log';
 import { inTurn } from '../core/turns';
 import { everyHour } from '../core/upkeep';
@@ -66,6 +68,18 @@ const convert = (path: string, folder: string) =>
     ...['-hls_fmp4_init_filename', 'init-1.m4s', '-hls_segment_filename', join(folder, 'segment-1-%d.m4s')],
     ...['-master_pl_name', 'master.m3u8', join(folder, 'playlist-1.m3u8')],
   ]);
+
+/** A video that is encoded at the next occasion. */
+export const addVideo = (
+  Name: string,
+  { UserId, Name: FileName, Id }: StoredFile,
+  NeedsConversion: boolean,
+) =>
+  Video.create({
+    ...Video.rec(),
+    ...{ Name, UserId, FileName, FileId: Id, NeedsConversion },
+    ...{ StateId: VideoState.waiting, Folder: randomUUID(), CreatedOn: now() },
+  });
 
 async function encode(Name: string) {
   const waiting = { Name, StateId: VideoState.waiting };

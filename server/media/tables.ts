@@ -21,7 +21,6 @@ export const UploadAsset = table(
     Container: text,
     /** The stored file; "" until it has come. */
     FileId: text,
-    FileName: text,
     CreatedOn: dateTime,
   }),
   { key: ['Name'], indexes: [['Container'], ['CreatedOn']] },

@@ -1,16 +1,15 @@
 // The storage as phones call it: a signed address takes one video, and a job then makes a stream of it.
 import { LaunchProcess } from '#app/media/AzureMediaServices_IS/serverActions';
-import { now } from '#app/platform';
 import { anyone, Refusal, serve, signedIn } from '../core/actions';
 import { isSignedAs, sign } from '../core/dataFolder';
 import { deleteFile, fileAt, pathOf } from '../core/files';
 import { settings } from '../core/settings';
 import { everyHour } from '../core/upkeep';
-import { serveUpload } from '../core/uploads';
+import { serveUpload, type Upload } from '../core/uploads';
 import { acceptedBy } from '../settings/settings';
-import { encodeLater, needsConversion } from './encoding';
+import { addVideo, encodeLater, needsConversion } from './encoding';
 import { storagePath } from './site';
-import { UploadAsset, Video, VideoState } from './tables';
+import { UploadAsset, Video } from './tables';
 import { deleteVideo } from './videos';
 
 const signedText = (container: string, until: string) => `container ${container} ${until}`;
@@ -23,71 +22,45 @@ export function containerAddress(container: string, seconds: number): string {
   return `${settings.origin}${storagePath}/${container}?${query}`;
 }
 
-interface Container {
-  Params: { container: string; '*': string };
-  Querystring: Partial<Record<'sv' | 'sr' | 'sig' | 'se' | 'sp', string>>;
+async function receiveVideo({ request, reply, receive }: Upload) {
+  const { container, '*': FileName } = request.params as Record<string, string>;
+  const { sig = '', se = '' } = request.query as Record<string, string | undefined>;
+  const asset = await UploadAsset.first((q) => q.where('Container', '=', container));
+  if (!asset || !isSignedAs(signedText(container, se), sig))
+    throw new Refusal('Dit adres geeft geen toegang.');
+  if (Date.parse(se) < Date.now()) throw new Refusal('Dit adres is verlopen. Kies de video opnieuw.');
+  const { Name, UserId } = asset;
+  try {
+    const accepted = await acceptedBy('KOVAVIDMIMEWHITELIST', 'KOVAVIDEOMAXSIZE');
+    // parked: after a day its stream is made and the file goes
+    const file = await receive({ Name: FileName, Kind: 'video', UserId, IsParked: true }, [accepted]);
+    await UploadAsset.update({ FileId: file.Id }, { Name });
+  } catch (error) {
+    await UploadAsset.delete({ Name });
+    throw error;
+  }
+  reply.code(201);
+  return {};
 }
+serveUpload(`${storagePath}/:container/*`, anyone, receiveVideo, { method: 'PUT', fromAnyPage: true });
 
-serveUpload(
-  `${storagePath}/:container/*`,
-  anyone,
-  async ({ request, reply, receive }) => {
-    const { params, query } = request as unknown as {
-      params: Container['Params'];
-      query: Container['Querystring'];
-    };
-    const { sig = '', se = '' } = query;
-    const asset = await UploadAsset.first((q) => q.where('Container', '=', params.container));
-    if (!asset || !isSignedAs(signedText(params.container, se), sig))
-      throw new Refusal('Dit adres geeft geen toegang.');
-    if (Date.parse(se) < Date.now()) throw new Refusal('Dit adres is verlopen. Kies de video opnieuw.');
-    const { Name, UserId } = asset;
-    const FileName = params['*'];
-    try {
-      const accepted = await acceptedBy('KOVAVIDMIMEWHITELIST', 'KOVAVIDEOMAXSIZE');
-      // parked: after a day the stream is made and the file goes
-      const file = await receive({ Name: FileName, Kind: 'video', UserId, IsParked: true }, [accepted]);
-      await UploadAsset.update({ FileId: file.Id, FileName }, { Name });
-    } catch (error) {
-      await UploadAsset.delete({ Name });
-      throw error;
-    }
-    reply.code(201);
-    return {};
-  },
-  { method: 'PUT', fromAnyPage: true },
-);
-
-const transform = 'VelaroHls';
-
-serve(
-  LaunchProcess,
-  signedIn,
-  async ({ InputAssetName, OutputAssetName: Name, TransformName }, { userId }) => {
-    const asset = await UploadAsset.first((q) =>
-      q.where('Name', '=', InputAssetName).where('UserId', '=', userId),
-    );
-    const file = asset && (await fileAt(asset.FileId));
-    if (!file) throw new Refusal('Deze video is niet aangekomen. Kies hem opnieuw.');
-    if (TransformName !== transform) throw new Refusal('Deze omzetting is er niet.');
-    if (!Name || (await Video.count((q) => q.where('Name', '=', Name))))
-      throw new Refusal('Deze naam is al gebruikt.');
-    try {
-      const NeedsConversion = await needsConversion(pathOf(file));
-      await Video.create({
-        ...Video.rec(),
-        ...{ Name, UserId: userId, FileName: asset.FileName, FileId: file.Id, NeedsConversion },
-        ...{ StateId: VideoState.waiting, Folder: crypto.randomUUID(), CreatedOn: now() },
-      });
-    } catch (error) {
-      await UploadAsset.delete({ Name: InputAssetName });
-      await deleteFile(file.Id);
-      throw error;
-    }
-    encodeLater(Name);
-    return {};
-  },
-);
+serve(LaunchProcess, signedIn, async ({ InputAssetName, OutputAssetName, TransformName }, { userId }) => {
+  const asset = await UploadAsset.first((q) =>
+    q.where('Name', '=', InputAssetName).where('UserId', '=', userId),
+  );
+  const file = asset && (await fileAt(asset.FileId));
+  if (!file) throw new Refusal('Deze video is niet aangekomen. Kies hem opnieuw.');
+  if (TransformName !== 'VelaroHls') throw new Refusal('Deze omzetting is er niet.');
+  try {
+    await addVideo(OutputAssetName, file, await needsConversion(pathOf(file)));
+  } catch (error) {
+    await UploadAsset.delete({ Name: InputAssetName });
+    await deleteFile(file.Id);
+    throw error;
+  }
+  encodeLater(OutputAssetName);
+  return {};
+});
 
 everyHour(async () => {
   const dayAgo = new Date(Date.now() - 86_400_000).toISOString();

@@ -1,0 +1,16 @@
+import { randomUUID } from 'node:crypto';
+import { createReadStream } from 'node:fs';
+import { storeFile } from '../core/files';
+import { acceptedBy } from '../settings/settings';
+import { addVideo } from './encoding';
+
+/**
+ * This user has just uploaded a clip of 8 seconds, as if from the phone: what is sent next with this file name takes
+ * it. It is encoded once the server runs.
+ */
+export async function uploadDemoVideo(UserId: number, Name: string) {
+  const clip = createReadStream(new URL('../demo/art/room.mp4', import.meta.url));
+  const accepted = await acceptedBy('KOVAVIDMIMEWHITELIST', 'KOVAVIDEOMAXSIZE');
+  const file = await storeFile(clip, { Name, Kind: 'video', UserId, IsParked: true }, [accepted]);
+  await addVideo(randomUUID(), file, false);
+}

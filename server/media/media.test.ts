@@ -1,0 +1,203 @@
+import { execFileSync } from 'node:child_process';
+import { mkdirSync, readdirSync, readFileSync } from 'node:fs';
+import { request } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { inDataFolder } from '../core/dataFolder';
+import { askRoles, callerOf, cookieName } from '../core/sessions';
+import { startTestServer } from '../core/testing';
+import { doHourlyWork } from '../core/upkeep';
+import { makeDemoSettings } from '../settings/demo';
+import { GeneralConfiguration } from '../settings/tables';
+import './management';
+import './playing';
+import { UploadAsset, Video } from './tables';
+import { containerAddress } from './uploads';
+import { deleteVideo, mayWatch, takeVideo } from './videos';
+
+const clip = readFileSync(new URL('../demo/art/room.mp4', import.meta.url));
+const friends = new Set<string>();
+mayWatch((userId, assetName) => friends.has(`${userId} ${assetName}`));
+askRoles(async () => []);
+
+const server = startTestServer();
+afterAll(server.close);
+const [sanneId, bramId] = [1, 2];
+const load = async () => ({
+  ...(await import('#app/media/AzureMediaServices_IS/upload')),
+  ...(await import('#app/media/AzureMediaServices_IS/streaming')),
+  ...(await import('#app/media/AzureMediaServices_IS/service')),
+  ...(await import('#app/platform/session')),
+});
+let sanne: Awaited<ReturnType<typeof load>>;
+let bram: typeof sanne;
+const cookies: string[] = [];
+let origin = '';
+beforeAll(async () => {
+  for (const name of ['files', 'streams']) mkdirSync(inDataFolder(name));
+  await makeDemoSettings();
+  await server.http.listen({ port: 0, host: '127.0.0.1' });
+  origin = `http://127.0.0.1:${(server.http.server.address() as AddressInfo).port}`;
+  vi.stubGlobal('location', { origin });
+  sanne = (await server.person(sanneId, load)).app;
+  bram = (await server.person(bramId, load)).app;
+  for (const userId of [sanneId, bramId]) {
+    const keep = (token?: string) => {
+      cookies[userId] = `${cookieName}=${token}`;
+    };
+    await (await callerOf(undefined, keep)).signIn(userId);
+  }
+});
+let before: string[] = [];
+const onDisk = () => ['files', 'streams'].flatMap((name) => readdirSync(inDataFolder(name)));
+beforeEach(async () => {
+  await doHourlyWork();
+  before = onDisk();
+});
+const leftNothing = async () => {
+  expect(onDisk()).toEqual(before);
+  expect(await UploadAsset.count((q) => q.where('FileId', '=', ''))).toBe(0);
+};
+
+const upload = async (FileBinary: Blob | Uint8Array, FileName = 'Etalage 100% & café?.mp4') => {
+  const file = { FileName, FileBinary, ContentType: 'video/mp4' };
+  const sent = await sanne.UploadVideoBinaryToAzure({
+    ...file,
+    ...{ TransformName: 'VelaroHls', VideoDescription: FileName },
+  });
+  return { ...sent, asset: sent.Jobname.replace('job-', '') };
+};
+const streamOf = (asset: string, phone = sanne) =>
+  vi.waitFor(
+    async () => {
+      const found = await phone.GetStreamingUrlForAsset(asset);
+      expect(found.Is404NotFound).toBe(false);
+      return found;
+    },
+    { timeout: 10_000 },
+  );
+const get = (url: string, userId: number) => fetch(url, { headers: { cookie: cookies[userId] } });
+
+test('an uploaded video streams, to those who may see it', async () => {
+  const name = 'Etalage 100% & café?.mp4';
+  const { Result, ErrorMessage, asset } = await upload(new Blob([clip]), name);
+  expect([Result, ErrorMessage]).toEqual([true, '']);
+  expect(await sanne.GetStreamingUrlForAsset(asset)).toMatchObject({ Is404NotFound: true, Result: false });
+  const { StreamingUrls } = await streamOf(asset);
+  expect(StreamingUrls).toMatchObject([{ Protocol: 'Hls' }]);
+
+  const { Url } = StreamingUrls[0];
+  const master = await (await get(Url, sanneId)).text();
+  expect(master).toMatch(/CODECS="avc1\.\w+,mp4a\.40\.2"/);
+  const playlist = new URL(master.trim().split('\n').at(-1)!, Url).href;
+  const segment = (await (await get(playlist, sanneId)).text()).match(/^.*-1\.m4s$/m)![0];
+  expect((await get(new URL(segment, Url).href, sanneId)).status).toBe(200);
+
+  expect((await bram.GetStreamingUrlForAsset(asset)).ErrorMessage).toMatch(/Status code: 403$/);
+  expect((await get(Url, bramId)).status).toBe(403);
+  expect((await get(Url, 0)).status).toBe(401);
+  friends.add(`${bramId} ${asset}`);
+  expect((await bram.GetStreamingUrlForAsset(asset)).StreamingUrls).toEqual(StreamingUrls);
+  expect((await get(Url, bramId)).status).toBe(200);
+
+  expect(await takeVideo(bramId, name)).toBeUndefined();
+  const taken = await Promise.all([takeVideo(sanneId, name), takeVideo(sanneId, name)]);
+  expect(taken.sort()).toEqual([asset, undefined]);
+  await deleteVideo(asset);
+  expect((await get(Url, sanneId)).status).toBe(403);
+});
+
+const made = (...words: string[]) => {
+  const path = join(tmpdir(), `velaro-${process.pid}-${words.at(-1)}`);
+  execFileSync('ffmpeg', ['-v', 'error', '-y', ...words.slice(0, -1), path]);
+  return readFileSync(path);
+};
+const hasFfmpeg = (() => {
+  try {
+    return execFileSync('ffmpeg', ['-version']).length > 0;
+  } catch {
+    return false;
+  }
+})();
+const source = ['-f', 'lavfi', '-i', 'testsrc2=s=160x90:r=10:d=1', '-f', 'lavfi', '-i', 'sine=d=1'];
+
+test.runIf(hasFfmpeg)('what browsers cannot play is converted', async () => {
+  const old = made(...source, '-c:v', 'mpeg4', '-c:a', 'pcm_s16le', 'old.mov');
+  const { asset } = await upload(old);
+  const { StreamingUrls } = await streamOf(asset);
+  const master = await (await get(StreamingUrls[0].Url, sanneId)).text();
+  expect(master).toMatch(/CODECS="avc1\.\w+,mp4a\.40\.2"/);
+});
+
+test.each([
+  ['a text', () => Buffer.from('<script>alert(1)</script>'), 'Fetch API request failed. Status code: 403'],
+  ['a broken video', () => clip.subarray(0, 3000), 'Deze video is niet af te spelen. Kies een andere.'],
+  ['nothing at all', () => Buffer.alloc(0), 'Fetch API request failed. Status code: 403'],
+])('%s is refused and leaves nothing', async (_case, content, reason) => {
+  expect(await upload(content())).toMatchObject({ Result: false, ErrorMessage: reason });
+  await leftNothing();
+});
+
+test.runIf(hasFfmpeg).each([
+  ['a foreign container', 'other.webm', 'Fetch API request failed. Status code: 403'],
+  ['sound alone', 'sound.mp4', 'Deze video is niet af te spelen. Kies een andere.'],
+])('%s is refused and leaves nothing', async (_case, name, reason) => {
+  const content = made(...(name === 'sound.mp4' ? source.slice(4) : source), name);
+  expect(await upload(content)).toMatchObject({ Result: false, ErrorMessage: reason });
+  await leftNothing();
+});
+
+test('a video over the limit is refused while it comes', async () => {
+  const limit = { Code: 'KOVAVIDEOMAXSIZE' };
+  await GeneralConfiguration.update({ NumberValue: 0.1 }, limit);
+  const failure = 'Fetch API request failed. Status code: 413';
+  expect(await upload(new Blob([clip]))).toMatchObject({ Result: false, ErrorMessage: failure });
+  await GeneralConfiguration.update({ NumberValue: 100 }, limit);
+  await leftNothing();
+});
+
+test('an address for uploads serves one container for an hour', async () => {
+  const asset = { AssetName: 'in-1', Permissions: 'ReadWrite' };
+  await sanne.callMediaService('PUT', 'assets/in-1');
+  await expect(bram.GetAssetSasUrls(asset)).rejects.toThrow('404');
+  const { SasUrls } = await sanne.GetAssetSasUrls(asset);
+  const [container] = await UploadAsset.rows((q) => q.where('Name', '=', 'in-1'));
+  const put = async (address: string) => {
+    const at = address.replace(/^http:..[^/]+/, origin).replace('?', '/a.mp4?');
+    const reply = await fetch(at, { method: 'PUT', body: clip });
+    return [reply.status, (await reply.json()).error?.message];
+  };
+  const expired = containerAddress(container.Container, -1);
+  expect(await put(expired)).toEqual([403, 'Dit adres is verlopen. Kies de video opnieuw.']);
+  const denied = [403, 'Dit adres geeft geen toegang.'];
+  expect(await put(SasUrls[0].replace(/se=2/, 'se=3'))).toEqual(denied);
+  expect(await put(containerAddress('other', 60))).toEqual(denied);
+  expect(onDisk()).toEqual(before);
+  expect(await put(SasUrls[0])).toEqual([201, undefined]);
+});
+
+test('an upload that breaks off leaves nothing', async () => {
+  await sanne.callMediaService('PUT', 'assets/in-2');
+  const { SasUrls } = await sanne.GetAssetSasUrls({ AssetName: 'in-2', Permissions: 'ReadWrite' });
+  const at = SasUrls[0].replace(/^http:..[^/]+/, origin).replace('?', '/a.mp4?');
+  const sending = request(at, { method: 'PUT', headers: { 'content-length': clip.length } });
+  sending.on('error', () => {});
+  sending.write(clip.subarray(0, 50_000));
+  await vi.waitFor(() => expect(onDisk()).toHaveLength(before.length + 1));
+  sending.destroy();
+  await vi.waitFor(leftNothing);
+});
+
+test('after a day only the videos that somebody uses are there', async () => {
+  const [used, unused] = [await upload(clip, 'used.mp4'), await upload(clip, 'unused.mp4')];
+  await streamOf(unused.asset);
+  expect(await takeVideo(sanneId, 'used.mp4')).toBe(used.asset);
+  vi.setSystemTime(Date.now() + 25 * 3_600_000);
+  await doHourlyWork();
+  vi.useRealTimers();
+  expect((await Video.rows()).map(({ Name }) => Name)).toEqual([used.asset]);
+  expect(await UploadAsset.count()).toBe(0);
+  expect(onDisk()).toHaveLength(1);
+});
