@@ -1,29 +1,40 @@
 // The way into the app: which screen is due, and what may open meanwhile.
-
 import { navigateTo, screenAt, Transition } from '#app/platform/navigation';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { isSignedIn } from './signIn';
 
 const address = (name: string) => `/Velaro/${name}`;
+const splash = address('Splash_Custom');
+const storeChoice = address('SelectStore');
 /** Reachable whatever is due. */
-const free = ['Splash_Custom', 'PasswordResetAzure', 'CheckUpdate', 'Update'].map(address);
+const free = [splash, ...['PasswordResetAzure', 'CheckUpdate', 'Update'].map(address)];
+/** Open only while they are due. */
+const entryScreens = ['LoginAzure', 'InvalidPermissions', 'ConsentPage', 'OnboardingSteps'].map(address);
+/** The tabs in their order; the first that is built is where the app opens. */
+const homes = ['FeedList', 'DocumentSharingList'].map(address);
 
 /** What belongs to this run of the app only. */
-const run = { isMandatoryUpdatePending: false, isStoreChoiceDue: false, wanted: '' };
+const run = { hasStarted: false, mandatoryUpdate: '', isStoreChoiceDue: false, wanted: '' };
 
 /** A version that must be installed was found: nothing else opens any more. */
-export const holdForUpdate = () => {
-  run.isMandatoryUpdatePending = true;
+export const holdForUpdate = (updateScreen: string) => {
+  run.mandatoryUpdate = updateScreen;
 };
 /** After a sign-in the user chooses the store; afterwards the choice is settled. */
 export const askForStore = (isDue: boolean) => {
   run.isStoreChoiceDue = isDue;
 };
+/** Whoever signs in next did not ask for it. */
+export const forgetWanted = () => {
+  run.wanted = '';
+};
+
+const pathOf = (asked: string) => asked.replace(/[?#].*/, '');
 
 /** The first step of the entry road that is not yet done, "" when the way is free. */
 async function screenDue(): Promise<string> {
-  if (run.isMandatoryUpdatePending) return address('Update');
+  if (run.mandatoryUpdate) return run.mandatoryUpdate;
   if (!(await isSignedIn())) return address('LoginAzure');
   if ((await LocalUserStore.count()) === 0) return address('InvalidPermissions');
   const user = await LocalUser_KOVA.first();
@@ -32,16 +43,13 @@ async function screenDue(): Promise<string> {
   return '';
 }
 
-/** The tabs in their order; the first that is built is where the app opens. */
-const homes = ['FeedList', 'DocumentSharingList'].map(address);
-
 async function next(): Promise<string> {
   const due = await screenDue();
   if (due) return due;
-  if (run.isStoreChoiceDue && (await LocalUserStore.count()) > 1) return address('SelectStore');
-  const wanted = run.wanted;
-  run.wanted = '';
-  return wanted || homes.find(screenAt) || address('Gallery');
+  if (run.isStoreChoiceDue && (await LocalUserStore.count()) > 1) return storeChoice;
+  const { wanted } = run;
+  forgetWanted();
+  return wanted || homes.find(screenAt)!;
 }
 
 /** Opens the first screen that is due. Every screen of the entry road ends here. */
@@ -49,19 +57,32 @@ export async function Entry_Open(transition: number = Transition.default): Promi
   await navigateTo(await next(), {}, { transition, replace: true });
 }
 
-/** Remembers an address that was asked for before it may open. */
-export const openLater = (wanted: string) => {
-  if (screenAt(wanted)) run.wanted = wanted;
-};
+/** Back to the settings; before they are built, to where the way in ends. */
+export async function Settings_Open(): Promise<void> {
+  const [settings, transition] = [address('Settings'), Transition.slideFromLeft];
+  if (screenAt(settings)) await navigateTo(settings, {}, { transition });
+  else await Entry_Open(transition);
+}
 
-const entryScreens = ['LoginAzure', 'InvalidPermissions', 'ConsentPage', 'OnboardingSteps'].map(address);
+/** Remembers an address that was asked for before it may open. */
+function openLater(asked: string) {
+  const path = pathOf(asked);
+  if (screenAt(path) && !free.includes(path) && !entryScreens.includes(path)) run.wanted = asked;
+}
 
 /** Every screen, however it is reached, opens only when nothing of the entry road is due. */
 export async function guard(asked: string): Promise<string | undefined> {
-  const path = asked.replace(/[?#].*/, '');
+  const path = pathOf(asked);
+  if (!run.hasStarted) {
+    // a page that was killed opens where it was, but by the same way as any other start
+    run.hasStarted = true;
+    openLater(asked);
+    return splash;
+  }
   if (free.includes(path)) return undefined;
   const due = await screenDue();
-  if (!due || due === path) return undefined;
-  if (!entryScreens.includes(path) && path !== address('SelectStore')) openLater(asked);
+  if (!due) return entryScreens.includes(path) ? next() : undefined;
+  if (pathOf(due) === path) return undefined;
+  if (path !== storeChoice) openLater(asked);
   return due;
 }

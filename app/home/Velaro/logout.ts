@@ -10,6 +10,7 @@ import { ADALLogout } from '#app/users/ADALPlugin/signIn';
 import { MSAL_Logout } from '#app/users/MSAL_Login_Lib/signIn';
 import { LocalUserStore_DeleteAll } from '#app/users/UserManagement_CS/stores';
 import { LocalUser_DeleteAll } from '#app/users/Velaro_UserManagement_MCS/currentUser';
+import { forgetWanted } from './entry';
 import { CloudMessaging_UnregisterDevice } from './push';
 import { DoLogout } from './serverActions';
 import { Client_UseMSAL_Init } from './signIn';
@@ -61,6 +62,7 @@ async function run(transition: number, message?: () => unknown): Promise<void> {
   await message?.();
   await LogoutWrapper();
   forgetSession();
+  forgetWanted();
   await runAll({ LocalUserInfo: () => LocalUserInfo.deleteAll() });
   await navigateTo('/Velaro/LoginAzure', {}, { transition, replace: true });
 }

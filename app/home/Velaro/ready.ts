@@ -1,11 +1,12 @@
 // The start of a run of the app. What the first screen needs is awaited, everything else goes on behind it.
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/actionSheets';
 import { SyncLocalStaticEntities, TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
-import { logError, now } from '#app/platform';
+import { currentUserId, logError, now } from '#app/platform';
 import { onResume } from '#app/platform/phone/platform';
 import { readSession } from '#app/platform/session';
 import { SyncUtil_SetLastAppOpened } from '#app/sync/Velaro_MSync/markers';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
+import { notSignedIn } from './Common/handleError';
 import { CloudMessaging_Initialize } from './push';
 import { Client_UseMSAL_Init, isSignedIn } from './signIn';
 import { OfflineDataSync_Onboarding, OnApplicationResume } from './sync';
@@ -35,8 +36,11 @@ async function OnApplicationReady(): Promise<void> {
 
 async function startBehind(): Promise<void> {
   if (await isSignedIn()) {
-    await guarded('session', readSession);
-    startForUser();
+    await guarded('session', async () => {
+      await readSession();
+      if (!currentUserId()) await notSignedIn(); // the server has ended it meanwhile
+    });
+    if (await isSignedIn()) startForUser();
   } else await guarded('OfflineDataSync_Onboarding', OfflineDataSync_Onboarding);
 }
 

@@ -1,10 +1,8 @@
 // The server no longer knows the session: the sign-in renews itself once, or the user signs out.
-import { logError } from '#app/platform';
-import { showError } from '#app/platform/messages';
-import { MSAL_Login } from '#app/users/MSAL_Login_Lib/signIn';
+import { caught, logError, UserException } from '#app/platform';
+import { MessageKind, showError, showMessage } from '#app/platform/messages';
 import { Logout_Run } from './logout';
-import { isSignedIn } from './signIn';
-import { variables } from './variables';
+import { isSignedIn, renewSignIn } from './signIn';
 
 let renewing: Promise<void> | undefined;
 
@@ -19,10 +17,12 @@ export function renewOrLogOut(transition: number): Promise<void> {
 async function renew(transition: number): Promise<void> {
   if (!(await isSignedIn())) return;
   try {
-    if (variables.UseMSAL && (await MSAL_Login()).Success)
-      return showError('Je bent opnieuw aangemeld. Probeer het nog eens.');
+    await renewSignIn();
+    showMessage('Je bent opnieuw aangemeld. Probeer het nog eens.', MessageKind.info);
   } catch (error) {
-    return logError('renewal', error); // offline: the next call finds out
+    const failure = caught(error);
+    // nobody has refused anything: the next call finds out
+    if (!(failure instanceof UserException)) return logError('renewal', failure);
+    await Logout_Run(transition, () => showError('Je bent uitgelogd. Log opnieuw in.'));
   }
-  await Logout_Run(transition, () => showError('Je bent uitgelogd. Log opnieuw in.'));
 }

@@ -17,6 +17,10 @@ common('InvalidPermissions', () => import('./Common/InvalidPermissions'));
 common('ConsentPage', () => import('./Common/ConsentPage'));
 common('OnboardingSteps', () => import('./Common/OnboardingSteps'));
 common('SelectStore', () => import('./Common/SelectStore'));
+common('PasswordResetAzure', () => import('./Common/PasswordResetAzure'));
+screen('UpdateFlow', 'CheckUpdate', () => import('./UpdateFlow/CheckUpdate'));
+screen('UpdateFlow', 'Update', () => import('./UpdateFlow/Update'));
+screen('Internal', 'AppVariables', () => import('./Internal/AppVariables'));
 screen(
   'DocumentSharingFlow',
   'DocumentSharingList',

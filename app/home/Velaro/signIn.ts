@@ -1,18 +1,20 @@
 // Signing in: at the directory, at the server, and then the data that the first screens need.
 import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
 import { LocalConversationDraftMessage } from '#app/chat/Chatting_MCS/tables';
-import { currentUserId, type DateTime, logError, UserException } from '#app/platform';
+import { LocalPlanningCounters } from '#app/planning/Planning_MCS/tables';
+import { CommunicationFailure, currentUserId, type DateTime, logError, UserException } from '#app/platform';
 import { signInPlugin, signInSettings } from '#app/platform/phone/signIn';
 import { SyncWrapper_UserStore } from '#app/sync/Velaro_MSync/stores';
 import { ADALLogin } from '#app/users/ADALPlugin/signIn';
-import { MSAL_IsExpired, MSAL_Login } from '#app/users/MSAL_Login_Lib/signIn';
+import { Login_Server } from '#app/users/MSAL_Login_Lib/serverActions';
+import { MSAL_IsExpired, MSAL_Login, signIn } from '#app/users/MSAL_Login_Lib/signIn';
 import { LocalUser_DeleteAll, SyncUserData } from '#app/users/Velaro_UserManagement_MCS/currentUser';
 import { Sync_DoNotDisturbFeatureCodes } from '#app/users/Velaro_UserManagement_MCS/doNotDisturb';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { DoLogin_v2, PerformAfterLoginChecks } from './serverActions';
 import { Client_SetStoreVariables } from './stores';
 import { OfflineDataSync_Onboarding } from './sync';
-import { LocalUserInfo } from './tables';
+import { LocalMenuCounter, LocalUserInfo } from './tables';
 import { variables } from './variables';
 
 /** The newer sign-in library wherever its plug-in is there, else the older one. */
@@ -50,14 +52,29 @@ export async function LoginWrapper(ForceNewLogin = false) {
 }
 
 /** Keeps the one row of the signed-in session. */
-export async function LocalUserInfo_CreateOrUpdate(AccessToken: string, PasswordExpiringDateTime: DateTime) {
+export async function LocalUserInfo_CreateOrUpdate(session: {
+  AccessToken: string;
+  PasswordExpiringDateTime: DateTime;
+}) {
   try {
-    await LocalUserInfo.replaceAll([{ Id: 1, AccessToken, PasswordExpiringDateTime }]);
+    await LocalUserInfo.replaceAll([{ Id: 1, ...session }]);
     return { Result: true, ErrorMessage: '' };
   } catch (error) {
     logError('LocalUserInfo_CreateOrUpdate', error);
     return { Result: false, ErrorMessage: 'Je aanmelding kon niet worden bewaard.' };
   }
+}
+
+/** For the phone's user, whose sign-in has ended. Without a connection it fails as any call does. */
+export async function renewSignIn(): Promise<void> {
+  if (variables.UseMSAL) {
+    const login = await signIn(false, Login_Server);
+    if (login.ErrorCode === 'NETWORK') throw new CommunicationFailure('the directory cannot be reached');
+    if (!login.Success) refuse(login);
+    return;
+  }
+  const { AccessToken, ExpirationDateTime } = await LoginWrapper();
+  await LocalUserInfo_CreateOrUpdate({ AccessToken, PasswordExpiringDateTime: ExpirationDateTime });
 }
 
 /** Brings the new user's own data to the phone and settles the store in session. */
@@ -74,6 +91,8 @@ async function forgetFormerUser(): Promise<void> {
   if (variables.LastUserId === currentUserId()) return;
   await CleanLocalStorage();
   await LocalConversationDraftMessage.deleteAll();
+  await LocalMenuCounter.deleteAll();
+  await LocalPlanningCounters.deleteAll();
   variables.LastUserId = currentUserId();
 }
 
@@ -83,6 +102,9 @@ export async function signInHere(): Promise<void> {
   await forgetFormerUser();
   await Login_SetUserStoreAndSync();
   await OfflineDataSync_Onboarding();
-  const { Result, ErrorMessage } = await LocalUserInfo_CreateOrUpdate(AccessToken, ExpirationDateTime);
+  const { Result, ErrorMessage } = await LocalUserInfo_CreateOrUpdate({
+    AccessToken,
+    PasswordExpiringDateTime: ExpirationDateTime,
+  });
   if (!Result) throw LoginException(ErrorMessage);
 }

@@ -1,7 +1,7 @@
 // What the home module tells the runtime before the first screen: its screens, their guard, and where failures end.
 import { guardScreens, startAt, Transition } from '#app/platform/navigation';
 import { handleUnhandled } from '#app/platform/unhandled';
-import { handleError, whenNotSignedIn } from './Common/handleError';
+import { handleError, leadOn, whenNotSignedIn } from './Common/handleError';
 import { guard } from './entry';
 import './screens';
 
@@ -9,3 +9,8 @@ startAt('/Velaro/Splash_Custom');
 guardScreens(guard);
 handleUnhandled(handleError);
 whenNotSignedIn(async () => (await import('./renewal')).renewOrLogOut(Transition.slideFromBottom));
+
+const offerUpdate = (IsMandatory: boolean) => async () =>
+  (await import('./UpdateFlow/offerUpdate')).offerUpdate(IsMandatory);
+leadOn('Velaro.NewMandatoryAppVersionDetected', offerUpdate(true));
+leadOn('Velaro.NewAppVersionDetected', offerUpdate(false));

@@ -1,25 +1,46 @@
 // The road to a new version of the app.
-import { caught, logError } from '#app/platform';
+import { CommunicationFailure, caught, logError, UserException } from '#app/platform';
 import { openBrowser } from '#app/platform/phone/browser';
 import { isOnline } from '#app/platform/phone/network';
 import { AppVersion_GetNewVersion, Device_VersionCheck } from '../MobileForceInstallManager_Ext/versions';
 import { AppUpdate_GetDownloadURL } from './serverActions';
 import { AppUpdateIgnored, AppUpdateIgnoredRec } from './tables';
 
+/** The start of the app waits so long for the server's word; then the versions decide that the phone knows. */
+const patience = 1000;
+
 /**
  * Whether a newer version is there. Asked by the user it raises what goes wrong; at the start it stays silent then,
  * and about a version that the user has set aside.
  */
 export async function AppUpdate_Check(isAskedByUser: boolean): Promise<{ IsOutdated: boolean }> {
-  if (isAskedByUser) return { IsOutdated: (await Device_VersionCheck()).IsOutdated };
+  if (isAskedByUser) return checkForUser();
   if (!isOnline()) return { IsOutdated: false };
   try {
-    const { IsOutdated, MustUpdate } = await Device_VersionCheck();
-    if (!IsOutdated || MustUpdate) return { IsOutdated };
-    return { IsOutdated: !(await AppUpdate_IsIgnored((await AppVersion_GetNewVersion()).VersionInteger)) };
+    const late = new Promise<undefined>((resolve) => setTimeout(resolve, patience));
+    const checked = await Promise.race([Device_VersionCheck(), late]);
+    const known = await AppVersion_GetNewVersion();
+    const { IsOutdated, MustUpdate } = checked ?? {
+      IsOutdated: known.VersionNumber !== '',
+      MustUpdate: known.MustInstallNewBuild,
+    };
+    return { IsOutdated: IsOutdated && (MustUpdate || !(await AppUpdate_IsIgnored(known.VersionInteger))) };
   } catch (error) {
     logError('AppUpdate_Check', caught(error));
     return { IsOutdated: false };
+  }
+}
+
+async function checkForUser(): Promise<{ IsOutdated: boolean }> {
+  try {
+    if (!isOnline()) throw new CommunicationFailure('offline');
+    return { IsOutdated: (await Device_VersionCheck()).IsOutdated };
+  } catch (error) {
+    if (!(error instanceof CommunicationFailure)) throw error;
+    throw new UserException(
+      'Velaro_Update_MCW.CheckException',
+      'Zonder verbinding is niet te zien of er een update is.',
+    );
   }
 }
 
@@ -29,7 +50,10 @@ export async function AppUpdate_GoToDownload(isIOS: boolean): Promise<void> {
 }
 
 /** Sets a version aside, in the place of one that was set aside before. */
-export async function AppUpdate_SetIgnored(VersionNumber: string, VersionInteger: number): Promise<void> {
+export async function AppUpdate_SetIgnored({
+  VersionNumber,
+  VersionInteger,
+}: Pick<AppUpdateIgnoredRec, 'VersionNumber' | 'VersionInteger'>): Promise<void> {
   const first = await AppUpdateIgnored.first();
   await AppUpdateIgnored.createOrUpdate(
     AppUpdateIgnoredRec({ Id: first?.Id, VersionNumber, VersionInteger }),

@@ -37,14 +37,17 @@ export const BottomBar = defineComponent({
     const { own } = useBlock(props, {
       OnInitialize() {
         const { IsICT, IsManager, IsAdmin, IsEmployee } = JSRoles_CheckKOVARoles();
-        isOnlyICT.value = IsICT && !IsManager && !IsAdmin && !IsEmployee;
+        HasOnlyICTRole.value = IsICT && !(IsManager && IsAdmin && IsEmployee);
+        hasNoOtherRole = !IsManager && !IsAdmin && !IsEmployee;
       },
       async OnParametersChanged() {
         await Sync_ConversationCounter();
         await GetLocalMenuCounters.refresh();
       },
     });
-    const isOnlyICT = ref(false);
+    /** Also true with one or two of the other roles: the bar leaves items out only without any. */
+    const HasOnlyICTRole = ref(false);
+    let hasNoOtherRole = false;
     const counters = reactive<Record<number, number>>({});
     const GetLocalMenuCounters = useSource<LocalMenuCounterRec[]>([], readCounters, {
       after: OnAfterFetch_GetLocalMenuCounters,
@@ -65,12 +68,15 @@ export const BottomBar = defineComponent({
     return () => (
       <nav class="bottom-bar" aria-label="Onderdelen">
         {tabs
-          .filter((tab) => screenAt(tab.screen) && !(tab.notForICT && isOnlyICT.value))
+          .filter((tab) => screenAt(tab.screen) && !(tab.notForICT && HasOnlyICTRole.value && hasNoOtherRole))
           .map(({ item, icon, screen }) => (
             <button
               type="button"
               key={item}
-              class={['bottom-bar-item', MenuItem_GetClass(own.ActiveItem, item)]}
+              class={[
+                'bottom-bar-item',
+                MenuItem_GetClass({ MenuItemId_Selected: own.ActiveItem, MenuItemId_Current: item }),
+              ]}
               aria-current={own.ActiveItem === item ? 'page' : undefined}
               onClick={() => navigateTo(screen, {}, { transition: Transition.none })}
             >

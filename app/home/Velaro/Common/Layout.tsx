@@ -53,6 +53,8 @@ export const Layout = defineComponent({
     /** The services behind a screen are for a signed-in user. */
     const isServed = ref(false);
     const isScrolled = ref(false);
+    /** Of the header while it has made room for the content. */
+    const hiddenHeight = ref(0);
     const isRefreshing = ref(false);
     const header = ref<HTMLElement | null>(null);
     const bottomkeyboard = ref<HTMLElement | null>(null);
@@ -85,8 +87,16 @@ export const Layout = defineComponent({
         isRefreshing.value = false;
       }
     }
+    let lastTop = 0;
     const OnScroll = ({ currentTarget }: Event) => {
-      isScrolled.value = (currentTarget as Element).scrollTop > 0;
+      const { scrollTop, scrollHeight, clientHeight } = currentTarget as Element;
+      isScrolled.value = scrollTop > 0;
+      if (!props.HideHeaderOnScroll || Math.abs(scrollTop - lastTop) < 8) return;
+      const height = header.value?.offsetHeight ?? 0;
+      // near the end it stays as it is: the room that it gives would move the content again
+      if (scrollTop < lastTop || scrollTop < height) hiddenHeight.value = 0;
+      else if (scrollHeight - clientHeight - scrollTop > 2 * height) hiddenHeight.value = height;
+      lastTop = scrollTop;
     };
 
     const makesRoom = () => props.AddKeyboardHeightWhenKeyboardOpen;
@@ -117,7 +127,13 @@ export const Layout = defineComponent({
     const content = () => slots.content?.();
     return () => (
       <div class="layout">
-        <div ref={header} class={['layout-header', isScrolled.value && 'scrolled']}>
+        <div
+          ref={header}
+          class={['layout-header', isScrolled.value && 'scrolled']}
+          style={{
+            marginTop: hiddenHeight.value ? `calc(var(--v-top) - ${hiddenHeight.value}px)` : undefined,
+          }}
+        >
           {slots.header?.()}
         </div>
         <WB_NetworkStatus NetworkStatusChanged={(online) => raise(props.NetworkStatusChanged, online)} />

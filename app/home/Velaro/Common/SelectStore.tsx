@@ -2,9 +2,9 @@ import { defineComponent } from 'vue';
 import { showSuccess } from '#app/platform/messages';
 import { Format_MessageSwitchingToStoreInSession } from '../constants';
 import { askForStore, Entry_Open } from '../entry';
+import { SelectStoreBlock } from '../FeedFlow/SelectStoreBlock';
 import { Header_VSM } from './headers';
 import { Layout } from './Layout';
-import { SelectStoreBlock } from './SelectStoreBlock';
 
 /** After the sign-in of a user who works in several stores. */
 export const SelectStore = defineComponent({

@@ -2,7 +2,7 @@ import { defineComponent } from 'vue';
 import { caught, type DateTime, logError, now, UserException } from '#app/platform';
 import { event, useBlock, useSource } from '#app/platform/blocks';
 import { isOnline } from '#app/platform/phone/network';
-import { LocalUserInfo_CreateOrUpdate, LoginWrapper } from '../signIn';
+import { renewSignIn } from '../signIn';
 import { LocalUserInfo } from '../tables';
 
 const pause = 500;
@@ -34,8 +34,7 @@ export const WB_CheckADAL = defineComponent({
     }
     async function DoLogin() {
       try {
-        const { AccessToken, ExpirationDateTime } = await LoginWrapper();
-        await LocalUserInfo_CreateOrUpdate(AccessToken, ExpirationDateTime);
+        await renewSignIn();
         await raise(props.LoginSucces);
       } catch (error) {
         const failure = caught(error);

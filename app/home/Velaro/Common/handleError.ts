@@ -4,6 +4,8 @@ import {
 } from '#app/libraries/DOvuri_Lib/settings';
 import { CommunicationFailure, logError, ServerFailure, trace, UserException } from '#app/platform';
 import { showError } from '#app/platform/messages';
+import { visit } from '#app/platform/navigation';
+import { Entry_Open } from '../entry';
 
 const plainTexts = {
   general: 'Er ging iets mis. Probeer het zo nog eens.',
@@ -20,6 +22,7 @@ let renewSignIn: () => unknown = () => {};
 export const whenNotSignedIn = (renew: () => unknown) => {
   renewSignIn = renew;
 };
+export const notSignedIn = () => renewSignIn();
 
 async function settingText(read: () => Promise<string>, plain: string): Promise<string> {
   try {
@@ -30,8 +33,14 @@ async function settingText(read: () => Promise<string>, plain: string): Promise<
   }
 }
 
-/** Where every failure ends that no handler treated: logged once, told once. */
+/** Where every failure ends that no handler treated: logged once, told once. The splash leads on after it. */
 export async function handleError(error: Error): Promise<void> {
+  const isLedOn = error instanceof UserException && roads.has(error.exception);
+  await tell(error);
+  if (visit.screen?.address === '/Velaro/Splash_Custom' && !isLedOn) await Entry_Open();
+}
+
+async function tell(error: Error): Promise<void> {
   trace('Common', error.name);
   if (error instanceof UserException) {
     const road = roads.get(error.exception);
@@ -39,7 +48,7 @@ export async function handleError(error: Error): Promise<void> {
     else if (error.message) showError(error.message);
     return;
   }
-  if (error instanceof ServerFailure && error.code === 'not-signed-in') return void (await renewSignIn());
+  if (error instanceof ServerFailure && error.code === 'not-signed-in') return void (await notSignedIn());
   if (error instanceof CommunicationFailure) {
     return showError(
       await settingText(LocalGeneralSetting_GetGenericCommsErrorMessage, plainTexts.communication),

@@ -61,7 +61,7 @@ export const SelectStoreBlock = defineComponent({
     return () => (
       <div class="select-store">
         <div class="select-store-greeting">
-          <h1>Hi {GetLocalUser.data.Name.split(' ')[0]}</h1>
+          <h1>Hi {GetLocalUser.data.Name}</h1>
           <p>In welke winkel werk je vandaag?</p>
         </div>
         <WB_Section>
@@ -73,14 +73,19 @@ export const SelectStoreBlock = defineComponent({
                   <WB_ListItemContentRow_v2 key={StoreId} Click={() => Store_OnClick(i)}>
                     {{
                       left: () => (
-                        <WB_IconCircle_WithoutLink ExtendedClass={isHere ? 'filled' : ''}>
+                        <WB_IconCircle_WithoutLink ExtendedClass={isHere ? 'icon-circle-filled' : ''}>
                           {{ icon: () => <Icon name="storefront" /> }}
                         </WB_IconCircle_WithoutLink>
                       ),
                       title: () => StoreName,
                       content: () => `${DepartmentName}${isHere ? ' · je werkt nu hier' : ''}`,
                       badge: () => <CounterForStore StoreId={StoreId} />,
-                      right: () => <Icon name={isHere ? 'check' : 'chevron_right'} />,
+                      right: () =>
+                        isHere ? (
+                          <Icon name="check" class="select-store-here" />
+                        ) : (
+                          <Icon name="chevron_right" />
+                        ),
                     }}
                   </WB_ListItemContentRow_v2>
                 );

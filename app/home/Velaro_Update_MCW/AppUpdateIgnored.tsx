@@ -1,0 +1,33 @@
+import { defineComponent } from 'vue';
+import { Button } from '#app/look/Button';
+import { useBlock, useSource } from '#app/platform/blocks';
+import { AppUpdate_ResetIgnored } from './check';
+import { type AppUpdateIgnoredRec, AppUpdateIgnored as SetAside } from './tables';
+
+/** The versions that the user has set aside, and a way to forget them. */
+export const AppUpdateIgnored = defineComponent({
+  name: 'AppUpdateIgnored',
+  setup(props) {
+    useBlock(props);
+    const GetAppUpdateIgnoreds = useSource<AppUpdateIgnoredRec[]>([], () =>
+      SetAside.rows((q) => q.limit(50)),
+    );
+    async function OnClick_Reset() {
+      await AppUpdate_ResetIgnored();
+      await GetAppUpdateIgnoreds.refresh();
+    }
+    return () => (
+      <>
+        <p>{GetAppUpdateIgnoreds.data.map(({ VersionNumber }) => VersionNumber).join(', ') || 'Geen'}</p>
+        <Button
+          kind="secondary"
+          short
+          disabled={GetAppUpdateIgnoreds.data.length === 0}
+          onClick={OnClick_Reset}
+        >
+          {() => 'Vergeten'}
+        </Button>
+      </>
+    );
+  },
+});
