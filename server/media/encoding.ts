@@ -12,7 +12,7 @@ import { logFault } from '../core/log';
 import { inTurn } from '../core/turns';
 import { everyHour } from '../core/upkeep';
 import { Video, VideoState } from './tables';
-import { folderOf } from './videos';
+import { folderOf, stillName } from './videos';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
 
@@ -92,6 +92,8 @@ async function encode(Name: string) {
     await rm(folder, { recursive: true, force: true });
     await mkdir(folder, { recursive: true });
     await (video.NeedsConversion ? convert(path, folder) : encoder(600, path, folder));
+    const still = ['-frames:v', '1', '-vf', "scale='min(640,iw)':-2", join(folder, stillName)];
+    await ffmpeg(60, path, still).catch(() => {}); // it plays without
     if (await Video.update({ StateId: VideoState.playable }, waiting)) return;
   } catch (error) {
     await Video.update({ StateId: VideoState.broken }, waiting);

@@ -1,4 +1,6 @@
 // The media service as phones call it: assets with their containers, and where an encoded video streams.
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
 import type { FastifyRequest } from 'fastify';
 import {
   Asset_CreateAssetRec,
@@ -15,7 +17,7 @@ import { addRoutes } from '../core/routes';
 import { accountPath } from './site';
 import { UploadAsset, Video, VideoState } from './tables';
 import { containerAddress } from './uploads';
-import { isShownTo } from './videos';
+import { folderOf, isShownTo, stillName } from './videos';
 
 const hour = 3600;
 const tokenText = (userId: string, until: string) => `media service ${userId} ${until}`;
@@ -79,18 +81,17 @@ addRoutes((app) => {
     return GetListContainerSasResponseRec.write({ AssetContainerSasUrls });
   });
 
+  // a video has its locator from the moment that it can be played
   app.put<Named>(`${accountPath}/streamingLocators/:name`, options, async (request, reply) => {
     const { AssetName } = PutJobRequest2Rec.read(request.body).Properties;
     const { name } = request.params;
     if (name !== AssetName) throw new ServerFailure('malformed', 'Een locator heet hier naar zijn video.');
     await playable(userOf(request), name);
-    await Video.update({ HasLocator: true }, { Name: name });
     return reply.code(201).send({ name, properties: { assetName: name } });
   });
 
   app.post<Named>(`${accountPath}/streamingLocators/:name/listPaths`, options, async (request) => {
     const video = await playable(userOf(request), request.params.name);
-    if (!video.HasLocator) throw notFound();
     const StreamingPaths = [
       StreamingPathItemRec({
         StreamingProtocol: 'Hls',
@@ -98,6 +99,8 @@ addRoutes((app) => {
         Paths: [`/${video.Folder}/master.m3u8`],
       }),
     ];
-    return Asset3Rec.write(Asset3Rec({ StreamingPaths }));
+    const hasStill = existsSync(join(folderOf(video), stillName));
+    const DownloadPaths = hasStill ? [`/${video.Folder}/${stillName}`] : [];
+    return Asset3Rec.write({ StreamingPaths, DownloadPaths });
   });
 });

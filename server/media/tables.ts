@@ -40,8 +40,6 @@ const VideoRec = record('Video', {
   StateId: integer,
   /** The folder of its stream; unguessable. */
   Folder: text,
-  /** Somebody has asked where it streams. */
-  HasLocator: boolean,
   /** It belongs to a message or a post; without one it goes after a day. */
   IsUsed: boolean,
   CreatedOn: dateTime,

@@ -32,6 +32,8 @@ export async function isShownTo(userId: number, video: Video): Promise<boolean> 
   return false;
 }
 
+/** Its first picture, which phones show before they load the video; not every machine can make it. */
+export const stillName = 'still.jpg';
 export const folderOf = ({ Folder }: Video) => inDataFolder('streams', Folder);
 
 /** For a message or post that is deleted. */

@@ -60,10 +60,11 @@ export const VideoSection = defineComponent({
               </WB_UploadVideo>
               {state.isSending && <Button busy>{() => 'Versturen'}</Button>}
             </div>
-            <div class="section">
-              {state.asset && <AzureMediaPlayer key={state.looks} AssetName={state.asset} />}
-              <AzureMediaPlayer AssetName="none" />
-            </div>
+            {state.asset && (
+              <div class="section">
+                <AzureMediaPlayer key={state.looks} AssetName={state.asset} />
+              </div>
+            )}
           </>
         )}
       </GallerySection>

@@ -25,8 +25,10 @@ export const AzureMediaPlayer = defineComponent({
     const { own, alive } = useBlock(props, { OnReady, OnDestroy });
     const state = reactive({
       StreamingUrl: '',
+      StillUrl: '',
       IsBeingProcessed: false,
       IsInitialized: false,
+      hasStarted: false,
       hasFailed: false,
     });
     const VideoTag = useTemplateRef<HTMLVideoElement>('VideoTag');
@@ -42,7 +44,8 @@ export const AzureMediaPlayer = defineComponent({
         if (!alive()) return;
         if (found.Is404NotFound) state.IsBeingProcessed = true;
         else if (found.ErrorMessage) showError(found.ErrorMessage);
-        else state.StreamingUrl = found.StreamingUrls.find(({ Protocol }) => Protocol === 'Hls')?.Url ?? '';
+        state.StreamingUrl = found.StreamingUrls.find(({ Protocol }) => Protocol === 'Hls')?.Url ?? '';
+        state.StillUrl = found.StillUrl;
       } catch (error) {
         const { name } = caught(error);
         trace('AzureMediaPlayer.GetAssetStreamingURL', name);
@@ -65,7 +68,10 @@ export const AzureMediaPlayer = defineComponent({
         poster: '',
         fluid: own.IsFluid,
       });
-      player.on('play', player.enterFullscreen);
+      player.on('play', () => {
+        state.hasStarted = true;
+        player?.enterFullscreen();
+      });
       player.on('error', () => {
         state.hasFailed = true;
       });
@@ -90,16 +96,28 @@ export const AzureMediaPlayer = defineComponent({
       if (state.IsBeingProcessed) return place('hourglass_top', 'Video wordt verwerkt');
       return place('videocam_off', 'Video is niet te laden');
     }
-    const video = (isShown: boolean) => (
-      // biome-ignore lint/a11y/useMediaCaption: colleagues film without captions
-      <video ref="VideoTag" playsinline class={{ hidden: !isShown }} />
+    /** Lies over the video until its first start. */
+    const still = () => (
+      <button
+        type="button"
+        class="still"
+        aria-label="Video afspelen"
+        style={{ backgroundImage: state.StillUrl && `url("${state.StillUrl}")` }}
+        onClick={() => VideoTag.value?.play()}
+      >
+        <Icon name="play_arrow" size={36} />
+      </button>
     );
     return () => {
       const isShown = state.StreamingUrl !== '' && !state.hasFailed;
       return (
         <div class="media-player">
           {!isShown && inPlaceOfVideo()}
-          {!state.IsBeingProcessed && video(isShown)}
+          {!state.IsBeingProcessed && (
+            // biome-ignore lint/a11y/useMediaCaption: colleagues film without captions
+            <video ref="VideoTag" playsinline class={{ hidden: !isShown }} />
+          )}
+          {isShown && !state.hasStarted && still()}
         </div>
       );
     };

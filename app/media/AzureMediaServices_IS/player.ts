@@ -19,7 +19,7 @@ interface StreamSource {
 }
 
 export interface Player {
-  /** Loads the first of these; an empty address loads nothing. */
+  /** Takes the first of these and loads it once it is played: in a shop every byte counts. */
   src(sources: StreamSource[]): void;
   /** "error" comes when nothing can play the stream. */
   on(event: 'play' | 'error', listener: () => void): void;
@@ -29,7 +29,7 @@ export interface Player {
 
 export function createPlayer(video: HTMLVideoElement, options: PlayerOptions): Player {
   const { autoplay, controls, width, height, poster, fluid } = options;
-  Object.assign(video, { autoplay, controls, poster, preload: 'metadata' });
+  Object.assign(video, { autoplay, controls, poster, preload: 'none' });
   Object.assign(video.style, fluid ? { width: '100%', height: 'auto' } : { width, height });
   const end = new AbortController();
   const { signal } = end;
@@ -43,13 +43,18 @@ export function createPlayer(video: HTMLVideoElement, options: PlayerOptions): P
     const { default: Hls } = await import('hls.js/light');
     if (signal.aborted) return;
     if (!Hls.isSupported()) return fail();
-    // until somebody plays it, the first picture is enough
-    const hls = new Hls({ enableWorker: false, maxMaxBufferLength: 1 });
-    hls.config.xhrSetup = (request) => {
-      request.withCredentials = true;
-    };
+    const hls = new Hls({
+      enableWorker: false,
+      autoStartLoad: false,
+      xhrSetup: (request) => {
+        request.withCredentials = true;
+      },
+    });
     hls.on(Hls.Events.ERROR, (_event, { fatal }) => fatal && fail());
-    video.addEventListener('play', () => Object.assign(hls.config, { maxMaxBufferLength: 30 }), { signal });
+    const start = () => hls.startLoad();
+    video.addEventListener('play', start, { signal });
+    // somebody may have been quicker than the library
+    if (!video.paused) start();
     signal.addEventListener('abort', () => hls.destroy());
     hls.loadSource(address);
     hls.attachMedia(video);

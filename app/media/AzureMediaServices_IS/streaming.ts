@@ -1,5 +1,5 @@
 import { streamsAddress } from './hosts';
-import { Asset3Rec, Property4Rec, PutJobRequest2Rec, TextTextRecord } from './records';
+import { Asset3Rec, Property4Rec, PutJobRequest2Rec, type TextTextRecord } from './records';
 import { RequestFailure } from './requests';
 import { callMediaService } from './service';
 
@@ -9,31 +9,34 @@ const answered = (status: number) => (error: unknown) => {
 
 /** The streams of an encoded video, one for each protocol. Without a connection it fails. */
 export async function GetStreamingUrlForAsset(AssetName: string) {
-  const found = {
+  const outputs = {
     StreamingUrls: [] as TextTextRecord[],
+    /** A picture of the video; "" without one. */
+    StillUrl: '',
     Result: true,
     ErrorMessage: '',
     Is404NotFound: false,
   };
   try {
-    const paths = (await listPaths(AssetName).catch(answered(404))) ?? (await publish(AssetName));
-    found.StreamingUrls = paths.map(({ StreamingProtocol, Paths }) =>
-      TextTextRecord({ Protocol: StreamingProtocol, Url: streamsAddress() + Paths[0] }),
-    );
-    return found;
+    const found = (await listPaths(AssetName).catch(answered(404))) ?? (await publish(AssetName));
+    const still = found.DownloadPaths.find((path) => path.endsWith('.jpg'));
+    outputs.StillUrl = still ? streamsAddress() + still : '';
+    for (const { StreamingProtocol, Paths } of found.StreamingPaths)
+      if (Paths.length)
+        outputs.StreamingUrls.push({ Protocol: StreamingProtocol, Url: streamsAddress() + Paths[0] });
+    return outputs;
   } catch (error) {
     // being offline is no answer about this video
     if (!(error instanceof RequestFailure) || !error.status) throw error;
-    return { ...found, Result: false, ErrorMessage: error.message, Is404NotFound: error.status === 404 };
+    const { message: ErrorMessage, status } = error;
+    return { ...outputs, Result: false, ErrorMessage, Is404NotFound: status === 404 };
   }
 }
 
 const locator = (assetName: string) => `streamingLocators/${encodeURIComponent(assetName)}`;
 
-async function listPaths(assetName: string) {
-  const answer = await callMediaService('POST', `${locator(assetName)}/listPaths`);
-  return Asset3Rec.read(JSON.parse(answer)).StreamingPaths.filter(({ Paths }) => Paths.length);
-}
+const listPaths = async (assetName: string) =>
+  Asset3Rec.read(JSON.parse(await callMediaService('POST', `${locator(assetName)}/listPaths`)));
 
 /** The first to look at a video makes its locator, which bears the asset's name. */
 async function publish(AssetName: string) {
