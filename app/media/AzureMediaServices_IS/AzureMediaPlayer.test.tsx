@@ -1,0 +1,71 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { closeMessage, messageShown } from '#app/platform/messages';
+import { showBlock } from '#app/platform/testing';
+import { AzureMediaPlayer } from './AzureMediaPlayer';
+import { GetStreamingUrlForAsset } from './streaming';
+
+const player = vi.hoisted(() => ({ src: vi.fn(), on: vi.fn(), enterFullscreen: vi.fn(), dispose: vi.fn() }));
+const createPlayer = vi.hoisted(() => vi.fn());
+vi.mock('./player', () => ({ createPlayer }));
+vi.mock('./streaming', () => ({ GetStreamingUrlForAsset: vi.fn() }));
+beforeEach(() => {
+  vi.clearAllMocks();
+  createPlayer.mockReturnValue(player);
+  closeMessage();
+});
+const soon = () => new Promise((resolve) => setTimeout(resolve, 20));
+
+const found = { StreamingUrls: [], StillUrl: '', Result: true, ErrorMessage: '', Is404NotFound: false };
+const streams = (...protocols: string[]) => ({
+  ...found,
+  StreamingUrls: protocols.map((Protocol, i) => ({ Protocol, Url: `/${i}` })),
+});
+const failed = (ErrorMessage: string, Is404NotFound = false) => ({
+  ...found,
+  ...{ ErrorMessage, Is404NotFound, Result: false },
+});
+
+test.each([
+  ['the first HLS stream', streams('Dash', 'Hls', 'Hls'), '/1', ''],
+  ['no other protocol, nor another spelling', streams('Dash', 'HLS'), '', ''],
+  ['nothing after a failure, which shows', failed('Status code: 500'), '', 'Status code: 500'],
+])('a player gets %s', async (_case, answer, src, message) => {
+  vi.mocked(GetStreamingUrlForAsset).mockResolvedValue(answer);
+  const block = showBlock(AzureMediaPlayer, { inputs: { AssetName: 'a' } });
+  await soon();
+  expect(player.src).toHaveBeenCalledWith([{ src, type: 'application/vnd.apple.mpegurl' }]);
+  expect(messageShown()).toBe(message);
+  expect(block.place.textContent?.includes('Video is niet te laden')).toBe(!src);
+  block.end();
+  expect(player.dispose).toHaveBeenCalledOnce();
+});
+
+test('without a connection no message shows', async () => {
+  vi.mocked(GetStreamingUrlForAsset).mockRejectedValue(new Error('offline'));
+  const block = showBlock(AzureMediaPlayer);
+  await soon();
+  expect([messageShown(), block.place.textContent]).toEqual(['', 'videocam_offVideo is niet te laden']);
+  block.end();
+});
+
+test('a video that is being processed has no player', async () => {
+  vi.mocked(GetStreamingUrlForAsset).mockResolvedValue(failed('Status code: 404', true));
+  const block = showBlock(AzureMediaPlayer);
+  await soon();
+  expect([messageShown(), block.find('video')]).toEqual(['', null]);
+  expect(block.place.textContent).toContain('Video wordt verwerkt');
+  block.end();
+  expect([createPlayer.mock.calls, player.dispose.mock.calls]).toEqual([[], []]);
+});
+
+test('a block that goes while it looks makes no player', async () => {
+  vi.mocked(GetStreamingUrlForAsset).mockImplementation(async () => {
+    await soon();
+    return streams('Hls');
+  });
+  showBlock(AzureMediaPlayer).end();
+  await soon();
+  await soon();
+  expect(createPlayer).not.toHaveBeenCalled();
+});
