@@ -1,3 +1,6 @@
+import { createHash } from 'node:crypto';
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
@@ -13,8 +16,28 @@ const ownFontsOnly: Plugin = {
     /vant.*\.css$/.test(id) ? code.replace(/,url\(\/\/[^)]+\) ?format\("woff"\)/, '') : undefined,
 };
 
+/** Writes into the service worker which files make this version of the app. */
+const filesOfVersion: Plugin = {
+  name: 'files-of-version',
+  writeBundle({ dir = '' }, bundle) {
+    const worker = join(dir, 'serviceWorker.js');
+    if (!bundle['serviceWorker.js']) return;
+    const files = readdirSync(dir, { recursive: true, withFileTypes: true })
+      .filter((entry) => entry.isFile() && !['serviceWorker.js', 'signin-return.html'].includes(entry.name))
+      .map((entry) => join(entry.parentPath, entry.name))
+      .sort();
+    const hash = createHash('sha256');
+    for (const file of files) hash.update(file.slice(dir.length)).update(readFileSync(file));
+    const version = hash.digest('base64url').slice(0, 12);
+    const list = JSON.stringify({ version, files: files.map((file) => file.slice(dir.length)) });
+    writeFileSync(worker, `self.filesOfVersion=${list};\n${readFileSync(worker, 'utf8')}`);
+  },
+};
+
+const pages = { index: here('app/index.html'), signin: here('app/signin-return.html') };
+
 export default defineConfig({
-  plugins: [ownFontsOnly],
+  plugins: [ownFontsOnly, filesOfVersion],
   root: here('app'),
   publicDir: here('app/public'),
   resolve: {
@@ -32,7 +55,14 @@ export default defineConfig({
     outDir: here('dist'),
     emptyOutDir: true,
     target: 'es2022',
-    rollupOptions: { input: { index: here('app/index.html'), signin: here('app/signin-return.html') } },
+    rollupOptions: {
+      // an installed app carries its files itself
+      input: process.env.VITE_PHONE ? pages : { ...pages, serviceWorker: here('app/serviceWorker.ts') },
+      output: {
+        entryFileNames: ({ name }) =>
+          name === 'serviceWorker' ? 'serviceWorker.js' : 'assets/[name]-[hash].js',
+      },
+    },
   },
   test: {
     root: here('.'),

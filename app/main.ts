@@ -7,11 +7,22 @@ import '#app/home/Velaro/start';
 import { App } from '#app/platform/App';
 import { router } from '#app/platform/navigation';
 import { openStore } from '#app/platform/openStore';
+import { showStartError } from '#app/platform/startError';
 import { unhandled } from '#app/platform/unhandled';
+import { keepFiles } from '#app/platform/upgrade';
 
 const app = createApp(App);
 app.config.errorHandler = unhandled;
 window.addEventListener('unhandledrejection', (event) => unhandled(event.reason));
 app.use(router);
-void openStore().catch(unhandled);
-router.isReady().then(() => app.mount('#app'), unhandled);
+void keepFiles();
+openStore().catch((error) =>
+  showStartError(/fetch|wasm|stopped/i.test(String(error)) ? 'Resources' : 'DataModel', error),
+);
+router
+  .isReady()
+  .then(
+    () => app.mount('#app'),
+    (error) => showStartError('Resources', error),
+  )
+  .catch((error) => showStartError('Generic', error));

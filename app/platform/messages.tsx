@@ -10,7 +10,14 @@ export const MessageKind = staticList({
   error: { Id: 3 },
 });
 
-const shown = shallowReactive({ text: '', kind: 0, extraClasses: '', closeOnClick: true, number: 0 });
+const shown = shallowReactive({
+  text: '',
+  kind: 0,
+  extraClasses: '',
+  closeOnClick: true,
+  onTap: undefined as (() => unknown) | undefined,
+  number: 0,
+});
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 const staysFor = (kind: number) => (kind === MessageKind.success ? 3000 : 6000);
@@ -18,10 +25,15 @@ const staysFor = (kind: number) => (kind === MessageKind.success ? 3000 : 6000);
 export function showMessage(
   text: string,
   kind: number,
-  { extraClasses = '', closeOnClick = true, milliseconds = staysFor(kind) } = {},
+  {
+    extraClasses = '',
+    closeOnClick = true,
+    milliseconds = staysFor(kind),
+    onTap = undefined as (() => unknown) | undefined,
+  } = {},
 ) {
   clearTimeout(timer);
-  Object.assign(shown, { text, kind, extraClasses, closeOnClick, number: shown.number + 1 });
+  Object.assign(shown, { text, kind, extraClasses, closeOnClick, onTap, number: shown.number + 1 });
   timer = setTimeout(closeMessage, milliseconds);
 }
 export const showSuccess = (text: string) => showMessage(text, MessageKind.success);
@@ -46,6 +58,11 @@ export const MessageCard: FunctionalComponent<CardProps> = ({ text, kind }) => (
 );
 MessageCard.props = ['text', 'kind'];
 
+function tapped() {
+  if (shown.closeOnClick) closeMessage();
+  return shown.onTap?.();
+}
+
 export const MessageHost = defineComponent({
   name: 'MessageHost',
   setup: () => () => (
@@ -58,7 +75,7 @@ export const MessageHost = defineComponent({
               text={shown.text}
               kind={shown.kind}
               class={shown.extraClasses}
-              onClick={() => void (shown.closeOnClick && closeMessage())}
+              onClick={tapped}
             />
           )
         }

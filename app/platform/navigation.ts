@@ -1,9 +1,11 @@
 // Screens have an address, "/Velaro/FeedList", and typed parameters in its query. Each visit builds them anew.
 import { type Component, shallowReactive } from 'vue';
 import { createRouter, createWebHistory, type RouteLocationNormalized } from 'vue-router';
-import { log } from './log';
+import { CommunicationFailure } from './failures';
+import { log, logError } from './log';
 import { type Field, WireError } from './records';
 import { Transition } from './transitions';
+import { unhandled } from './unhandled';
 
 export { Transition };
 
@@ -52,8 +54,33 @@ router.beforeEach(async (to) => {
     return startAddress && to.path !== startAddress ? startAddress : false;
   }
   const instead = await guard(to.fullPath);
-  return instead === undefined || addressOnly(instead) === to.path ? true : instead;
+  if (instead !== undefined && addressOnly(instead) !== to.path) return instead;
+  await loadScreen(to.path);
 });
+
+/** Before the address changes, so that a screen that cannot be loaded leaves the present one in its place. */
+async function loadScreen(path: string) {
+  try {
+    // the build's loader asks for a style sheet only once
+    const styles = document.querySelectorAll<HTMLLinkElement>('link[rel="stylesheet"]');
+    await Promise.all([...styles].filter(({ sheet }) => !sheet).map(loadAgain));
+    await screens.get(path)!.load();
+  } catch (error) {
+    logError('navigation', error);
+    throw new CommunicationFailure('the screen could not be loaded');
+  }
+}
+
+const loadAgain = (style: HTMLLinkElement) =>
+  new Promise((resolve, reject) => {
+    const again = style.cloneNode() as HTMLLinkElement;
+    again.onload = resolve;
+    again.onerror = reject;
+    style.replaceWith(again);
+  });
+
+// whoever navigates hears of a failure; going back and forward in the browser has nobody to tell
+router.onError((error) => void (forward || unhandled(error)));
 
 router.afterEach((to: RouteLocationNormalized, _from, failure) => {
   if (failure) return;
@@ -104,12 +131,17 @@ export async function navigateTo(
   forward = true;
   wanted = options.transition ?? Transition.slideFromRight;
   const path = addressOf(address, parameters);
-  await router.push({
-    path: addressOnly(path),
-    query: Object.fromEntries(new URLSearchParams(path.split('?')[1])),
-    replace: options.replace,
-    force: true,
-  });
+  try {
+    await router.push({
+      path: addressOnly(path),
+      query: Object.fromEntries(new URLSearchParams(path.split('?')[1])),
+      replace: options.replace,
+      force: true,
+    });
+  } catch (error) {
+    forward = false;
+    throw error;
+  }
   return true;
 }
 

@@ -7,7 +7,7 @@ import { firstOnboardingStep, welcomeStep } from '../../Velaro_Onboarding_MCW/st
 import { WB_OnboardingStep } from '../../Velaro_Onboarding_MCW/WB_OnboardingStep';
 import { askForStore, Entry_Open } from '../entry';
 import { startForUser } from '../ready';
-import { signInHere } from '../signIn';
+import { isSignedIn, signInHere } from '../signIn';
 import { Header_VSM } from './headers';
 import { Layout } from './Layout';
 
@@ -25,7 +25,8 @@ export const LoginAzure = defineComponent({
     async function Handler_Login() {
       ToggleLoginButton();
       try {
-        await signInHere();
+        // what follows the sign-in may have been broken off
+        if (!(await isSignedIn())) await signInHere();
         askForStore(true);
         startForUser();
         await Entry_Open();

@@ -3,6 +3,7 @@ import { BrandMark } from '#app/art/marks';
 import { JS_NativeSplashscreen_Hide, JS_NativeSplashscreen_Show } from '#app/libraries/DOvuri_Lib/platform';
 import { logError, UserException } from '#app/platform';
 import { useBlock } from '#app/platform/blocks';
+import { onUpgradeProgress, upgradeAtStart } from '#app/platform/upgrade';
 import { MSAL_Initialize } from '#app/users/MSAL_Login_Lib/signIn';
 import { AppVersion_GetNewVersion } from '../../MobileForceInstallManager_Ext/versions';
 import { AppUpdate_Check } from '../../Velaro_Update_MCW/check';
@@ -10,21 +11,37 @@ import { Entry_Open } from '../entry';
 import { whenReady } from '../ready';
 import { variables } from '../variables';
 
-/** Opens the app: the version first, then the first screen that is due. */
+/** In whole numbers, because 0.29 × 100 is a little less than 29. */
+export const percentageOf = (Completed: number, Total: number): number =>
+  Total > 0 ? Math.trunc((Completed * 100) / Total) : 0;
+
+/** Opens the app: new versions first, then the first screen that is due. */
 export const Splash_Custom = defineComponent({
   name: 'Splash_Custom',
   setup(props) {
     const { alive } = useBlock(props, {
       OnInitialize: () => JS_NativeSplashscreen_Show().catch((error) => logError('Splash_Custom', error)),
       OnReady: OnLoadComplete,
-      OnDestroy: () => JS_NativeSplashscreen_Hide(0),
+      OnDestroy() {
+        stopListening();
+        JS_NativeSplashscreen_Hide(0);
+      },
     });
     const Percentage = ref(0);
+    const stopListening = onUpgradeProgress(OnUpgradeProgress);
+
+    function OnUpgradeProgress(Completed: number, Total: number) {
+      if (!alive()) return;
+      Percentage.value = percentageOf(Completed, Total);
+      JS_NativeSplashscreen_Hide(0);
+    }
+    const InitalizeMSAL = () => MSAL_Initialize();
 
     async function OnLoadComplete() {
       await whenReady();
-      if (variables.UseMSAL) void MSAL_Initialize(); // before the first sign-in; nothing here waits for it
+      if (variables.UseMSAL) void InitalizeMSAL(); // before the first sign-in; nothing here waits for it
       const { IsOutdated } = await AppUpdate_Check(false);
+      if (await upgradeAtStart()) return;
       if (IsOutdated) {
         const { MustInstallNewBuild, VersionNumber } = await AppVersion_GetNewVersion();
         const found = MustInstallNewBuild ? 'NewMandatoryAppVersionDetected' : 'NewAppVersionDetected';
@@ -35,7 +52,7 @@ export const Splash_Custom = defineComponent({
     return () => (
       <div class="entry splash">
         <BrandMark size={72} />
-        {Percentage.value > 0 && <p>{Percentage.value}%</p>}
+        {Percentage.value > 0 && <p role="status">{Percentage.value}%</p>}
       </div>
     );
   },

@@ -14,10 +14,10 @@ export const HeaderFullLayout = defineComponent({
     () => (
       <>
         <header class="header">
-          <WB_EnvironmentSticker />
           {slots.headerLeft?.()}
           <h1 class={slots.headerLeft ? 'header-title' : undefined}>{slots.title?.()}</h1>
           {slots.headerRight?.()}
+          <WB_EnvironmentSticker />
         </header>
         {slots.headerContent?.()}
       </>
@@ -33,9 +33,9 @@ export const HeaderTitleLayout = defineComponent({
     (props, { slots }) =>
     () => (
       <header class={['header', props.ExtendedClass]}>
-        <WB_EnvironmentSticker />
         <h1>{slots.title?.()}</h1>
         {slots.right?.()}
+        <WB_EnvironmentSticker />
       </header>
     ),
 });

@@ -1,0 +1,15 @@
+import { MessageKind, showMessage } from '#app/platform/messages';
+import { runtimeText } from '#app/platform/runtimeTexts';
+import { takeInUpgrade } from '#app/platform/upgrade';
+
+const isWriting = () =>
+  [...document.querySelectorAll<HTMLInputElement>('.screen input, .screen textarea')].some(
+    ({ value, defaultValue }) => value !== defaultValue,
+  );
+
+/** The app's files have a new version, complete on this phone. Not taken in now, the next start does it. */
+export const offerUpgrade = () =>
+  showMessage(runtimeText(isWriting() ? 'UpgradeRequiredDataLoss' : 'UpgradeRequired'), MessageKind.info, {
+    milliseconds: 30_000,
+    onTap: takeInUpgrade,
+  });
