@@ -60,7 +60,8 @@ const get = (url: string, headers = {}) =>
 test('an uploaded file belongs to its owner until a feature takes it', async () => {
   const form = new FormData();
   form.set('file', new Blob([png]), 'café.png');
-  const { outputs } = await (await send(form, 'café 1%.png')).json();
+  const name = `café 1% ${'lang '.repeat(30)}.png`;
+  const { outputs } = await (await send(form, name)).json();
   expect(outputs).toMatchObject({ MimeType: 'image/png', Size: png.length });
   const [sanne, bram] = [await callerIs(1), await callerIs(2)];
   expect((await readFile(outputs.Id, sanne)).Content).toEqual(new Uint8Array(png));
@@ -69,7 +70,7 @@ test('an uploaded file belongs to its owner until a feature takes it', async () 
   await expect(signedAddress(outputs.Id, sanne)).rejects.toThrow('niet met je gedeeld');
 
   const address = await signedAddress(outputs.Id, bram);
-  expect((await findFile(address, bram)).Name).toBe('café 1%.png');
+  expect((await findFile(address, bram)).Name).toBe(name);
   const reply = await get(address, { range: 'bytes=1-3' });
   expect([reply.status, await reply.text()]).toEqual([206, 'PNG']);
   expect(reply.headers.get('content-type')).toBe('image/png');

@@ -166,7 +166,7 @@ const headerText = (name: string) =>
 
 addRoutes((app) => {
   app.get<{ Params: { id: string }; Querystring: { until?: string; signature?: string } }>(
-    '/files/:id/:name',
+    '/files/:id/*',
     async (request, reply) => {
       const { until, signature = '' } = request.query;
       const { id } = request.params;
