@@ -11,9 +11,14 @@ dark.addEventListener('change', follow);
 follow();
 document.body.classList.add(platform());
 
-document.fonts.load('24px "Material Icons Round"').then(
-  () => page.classList.add('icons-ready'),
-  () => {}, // icons stay blank: every one has a text or a label beside it
-);
+/** Comes after the page's own files: it is larger than all of them. */
+function loadIcons() {
+  document.fonts.load('24px "Material Icons Round"').then(
+    () => page.classList.add('icons-ready'),
+    () => {}, // icons stay blank: every one has a text or a label beside it
+  );
+}
+if (document.readyState === 'complete') loadIcons();
+else addEventListener('load', loadIcons, { once: true });
 
 Locale.use('nl-NL', vantTexts);
