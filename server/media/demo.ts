@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { createReadStream } from 'node:fs';
 import { storeFile } from '../core/files';
-import { acceptedBy } from '../settings/settings';
 import { addVideo } from './encoding';
 
 /**
@@ -10,7 +9,8 @@ import { addVideo } from './encoding';
  */
 export async function uploadDemoVideo(UserId: number, Name: string) {
   const clip = createReadStream(new URL('../demo/art/room.mp4', import.meta.url));
-  const accepted = await acceptedBy('KOVAVIDMIMEWHITELIST', 'KOVAVIDEOMAXSIZE');
-  const file = await storeFile(clip, { Name, Kind: 'video', UserId, IsParked: true }, [accepted]);
+  const file = await storeFile(clip, { Name, Kind: 'video', UserId, IsParked: true }, [
+    { types: ['video/mp4'], maxSize: Infinity },
+  ]);
   await addVideo(randomUUID(), file, false);
 }

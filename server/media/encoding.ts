@@ -21,7 +21,10 @@ process.on('exit', () => {
   for (const child of running) child.kill();
 });
 
-/** Runs a program behind everything else that this machine does, and answers what it wrote. */
+/** A phone waits ten seconds for an answer: two looks at a file stay below it. */
+const lookSeconds = 4;
+
+/** Runs a program and answers what it wrote. What nobody waits for goes behind all else that this machine does. */
 const run = (program: string, words: string[], seconds: number) =>
   new Promise<string>((resolve, reject) => {
     const child = execFile(program, words, { cwd: root, timeout: seconds * 1000 }, (error, written) => {
@@ -30,7 +33,7 @@ const run = (program: string, words: string[], seconds: number) =>
       else resolve(written);
     });
     running.add(child);
-    if (child.pid) setPriority(child.pid, 10);
+    if (child.pid && seconds > lookSeconds) setPriority(child.pid, 10);
   });
 const encoder = (seconds: number, ...words: string[]) => {
   const program = join(root, 'server/media/encoder.ts');
@@ -42,9 +45,6 @@ const ffmpeg = (seconds: number, path: string, words: string[]) => {
   const reading = ['-nostdin', '-v', 'error', '-protocol_whitelist', 'file', '-f', 'mov', '-i', path];
   return run('ffmpeg', [...reading, ...words], seconds);
 };
-
-/** How long a phone waits for the answer is settled: both looks together stay below it. */
-const lookSeconds = 4;
 
 /** Whether the file needs conversion before browsers can play it. Refused when it holds no video at all. */
 export async function needsConversion(path: string): Promise<boolean> {

@@ -77,6 +77,8 @@ export const AzureMediaPlayer = defineComponent({
       });
       player.src([{ src: state.StreamingUrl, type: own.Type }]);
     }
+    // what goes wrong comes as the player's "error"
+    const play = () => void VideoTag.value?.play().catch(() => {});
     function OnDestroy() {
       try {
         if (!state.IsBeingProcessed) player?.dispose();
@@ -103,7 +105,7 @@ export const AzureMediaPlayer = defineComponent({
         class="still"
         aria-label="Video afspelen"
         style={{ backgroundImage: state.StillUrl && `url("${state.StillUrl}")` }}
-        onClick={() => VideoTag.value?.play()}
+        onClick={play}
       >
         <Icon name="play_arrow" size={36} />
       </button>

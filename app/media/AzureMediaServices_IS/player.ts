@@ -51,13 +51,14 @@ export function createPlayer(video: HTMLVideoElement, options: PlayerOptions): P
       },
     });
     hls.on(Hls.Events.ERROR, (_event, { fatal }) => fatal && fail());
-    const start = () => hls.startLoad();
-    video.addEventListener('play', start, { signal });
-    // somebody may have been quicker than the library
-    if (!video.paused) start();
+    video.addEventListener('play', () => hls.startLoad(), { signal });
     signal.addEventListener('abort', () => hls.destroy());
+    const isWanted = !video.paused; // somebody was quicker than the library
     hls.loadSource(address);
     hls.attachMedia(video);
+    if (!isWanted) return;
+    hls.startLoad();
+    video.play().catch(() => {});
   }
 
   return {
