@@ -38,7 +38,7 @@ async function pageSheet({ title, subtitle, options, destructive, cancel }: Shee
   ]);
   closeShown();
   const actions = options.map((name) => ({ name }));
-  if (destructive) actions.push({ name: destructive, color: 'var(--van-danger-color)' } as { name: string });
+  if (destructive) actions.push({ name: destructive, color: 'var(--v-red)' } as { name: string });
   return new Promise((resolve) => {
     const show = ref(false);
     const place = document.body.appendChild(document.createElement('div'));
