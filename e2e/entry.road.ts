@@ -1,18 +1,124 @@
+import type { Page } from 'playwright-core';
 import { road } from './harness';
-import { loseConnection, signIn } from './people';
+import { findConnection, loseConnection, signIn } from './people';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name });
 
 road('Sanne signs in, and her stores stay on her phone', async ({ phone, step }) => {
   const sanne = await phone('Sanne');
   const stores = ['Amersfoort Vathorst', 'Bilthoven', 'Utrecht Centrum', 'Zeist Slotlaan'];
   const seeStores = async () => {
-    for (const name of stores) await sanne.getByRole('button', { name }).waitFor();
+    for (const name of stores) await button(sanne, name).waitFor();
   };
   await step('she signs in at the directory', () => signIn(sanne, 'Sanne'));
   await step('she chooses between the stores where she works', seeStores);
   await step('without a connection they are still there', async () => {
     await loseConnection(sanne);
     await sanne.reload();
-    await sanne.goto(new URL('/Velaro/SelectStore', sanne.url()).href);
     await seeStores();
+  });
+  await step('the store that she chooses is hers, and the app opens', async () => {
+    await button(sanne, 'Zeist Slotlaan').click();
+    await sanne.getByText('Je bent overgeschakeld naar “VORA Zeist Slotlaan”').waitFor();
+    await sanne.getByRole('heading', { name: 'Documenten' }).waitFor();
+  });
+});
+
+road(
+  'Mila comes in for the first time, and loses her connection at every step',
+  async ({ phone, step, expectError }) => {
+    const mila = await phone('Mila');
+    const reads = (text: string | RegExp) => mila.getByText(text).first().waitFor();
+    /** The phone knows that it is offline: it says so, and what needs a connection waits. */
+    async function waitsOffline(name: string) {
+      await mila.context().setOffline(true);
+      await reads('Je bent offline');
+      await button(mila, name).and(mila.locator(':disabled')).waitFor();
+      await mila.context().setOffline(false);
+      await button(mila, name).and(mila.locator(':enabled')).waitFor();
+    }
+    /** The phone thinks that it is online, but nothing arrives: the step tells, and can be done again. */
+    async function failsOnce(tap: () => Promise<void>, stays: string) {
+      await loseConnection(mila);
+      await tap();
+      await mila
+        .getByRole('alert')
+        .getByText(/verbinding/)
+        .first()
+        .waitFor();
+      await button(mila, stays).and(mila.locator(':enabled')).waitFor();
+      await findConnection(mila);
+    }
+
+    await step('a start without all of the app’s files says so, and can be done again', async () => {
+      expectError(/sqlite3/);
+      await button(mila, 'Inloggen').waitFor();
+      await mila.evaluate(async () => {
+        for (const worker of await navigator.serviceWorker.getRegistrations()) await worker.unregister();
+        for (const name of await caches.keys()) await caches.delete(name);
+      });
+      await mila.context().route('**/*.wasm', (route) => route.abort('internetdisconnected'));
+      await mila.reload();
+      await reads('herstart de app');
+      await findConnection(mila);
+      await button(mila, 'Opnieuw proberen').click();
+      await button(mila, 'Inloggen').waitFor();
+    });
+    await step('the sign-in waits for a connection', () => waitsOffline('Inloggen'));
+    await step('a sign-in that breaks off can be done again', async () => {
+      await failsOnce(() => signIn(mila, 'Mila Bos'), 'Inloggen');
+      await signIn(mila, 'Mila Bos');
+      await reads('gebruiksvoorwaarden van Velaro');
+    });
+    await step('she accepts the conditions, the second time with a connection', async () => {
+      for (const box of await mila.getByRole('checkbox').all()) await box.click();
+      await waitsOffline('Start');
+      await failsOnce(() => button(mila, 'Start').click(), 'Start');
+      await mila.reload();
+      await reads('gebruiksvoorwaarden van Velaro');
+      for (const box of await mila.getByRole('checkbox').all()) await box.click();
+      await button(mila, 'Start').click();
+    });
+    await step('the steps of the onboarding come when there is a connection', async () => {
+      await button(mila, 'Volgende').waitFor();
+      await loseConnection(mila);
+      await mila.reload();
+      await reads('Laden is niet gelukt');
+      await findConnection(mila);
+      await button(mila, 'Opnieuw').click();
+      for (let i = 0; i < 3; i++) {
+        await button(mila, 'Volgende').click();
+        await mila.waitForTimeout(600); // the slide moves
+      }
+      await failsOnce(() => button(mila, 'Aan de slag').click(), 'Aan de slag');
+      await button(mila, 'Aan de slag').click();
+    });
+    await step('she is in, and a page that was closed opens where it was', async () => {
+      await mila.getByRole('heading', { name: 'Documenten' }).waitFor();
+      await mila.reload();
+      await mila.getByRole('heading', { name: 'Documenten' }).waitFor();
+      await mila.goto(new URL('/Velaro/ConsentPage', mila.url()).href);
+      await mila.getByRole('heading', { name: 'Documenten' }).waitFor();
+    });
+  },
+);
+
+road('Lin works in no store, and Sanne takes the phone over', async ({ phone, step }) => {
+  const lin = await phone('Lin');
+  await step('Lin reads why there is nothing', async () => {
+    await signIn(lin, 'Lin');
+    await lin.getByText('Je werkt nog in geen winkel').waitFor();
+  });
+  await step('also at another address, and with a connection that fails at the logout', async () => {
+    await lin.goto(new URL('/Velaro/DocumentSharingList', lin.url()).href);
+    await lin.getByText('Je werkt nog in geen winkel').waitFor();
+    await loseConnection(lin);
+    await button(lin, 'Uitloggen').click();
+    await button(lin, 'Inloggen').waitFor();
+    await findConnection(lin);
+  });
+  await step('Sanne signs in on the same phone', async () => {
+    await signIn(lin, 'Sanne');
+    await lin.getByText('Hi Sanne').waitFor();
   });
 });

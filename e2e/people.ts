@@ -1,5 +1,13 @@
 // What people do in many roads.
 import type { Page } from 'playwright-core';
+import { UserShortInfoRec } from '#app/chat/Chatting_MCS/records';
+import {
+  ConversationMessageWrapper_SendText,
+  Wrapper_LocalConversationStartOrChange,
+} from '#app/chat/Chatting_MCS/serverActions';
+import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
+import type { Fields, Values } from '#app/platform/records';
+import type { ServerAction } from '#app/platform/serverActions';
 
 /** Signs in at the directory as one of the demonstration's people: `signIn(page, 'Sanne')`. */
 export async function signIn(page: Page, name: string): Promise<void> {
@@ -18,3 +26,31 @@ export async function loseConnection(page: Page): Promise<void> {
     .route(/\/(screenservices|moduleservices)\//, (route) => route.abort('internetdisconnected'));
 }
 export const findConnection = (page: Page) => page.context().unrouteAll({ behavior: 'wait' });
+
+/** Asks the server something as this phone's user, for what has no screen yet. */
+export async function ask<I extends Fields, O extends Fields>(
+  page: Page,
+  { endpoint, version, inputs, outputs }: ServerAction<I, O>,
+  given: Partial<Values<I>>,
+): Promise<Values<O>> {
+  const reply = await page.context().request.post(new URL(`/${endpoint}`, page.url()).href, {
+    data: { version, inputs: inputs.write(inputs(given)) },
+    headers: { 'x-velaro': '1' },
+  });
+  return outputs.read((await reply.json()).outputs);
+}
+
+/** A chat message to somebody of the demonstration's first store, by their number. */
+export async function writeTo(page: Page, LocalUserId: number, Message: string): Promise<void> {
+  const applications = { ApplicationId: 'Velaro', DesktopApplicationId: 'KOVA' };
+  const { LocalConversation } = await ask(page, Wrapper_LocalConversationStartOrChange, {
+    ConversationTypeId: ConversationType.oneOnOne,
+    UserShortInfoList: [UserShortInfoRec({ LocalUserId })],
+    StoreId: 1,
+    ...applications,
+  });
+  const LocalConversationId = LocalConversation.Id;
+  const ConversationMessageGUID = crypto.randomUUID();
+  const message = { LocalConversationId, Message, ConversationMessageGUID, ...applications };
+  await ask(page, ConversationMessageWrapper_SendText, message);
+}

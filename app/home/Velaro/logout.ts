@@ -29,16 +29,16 @@ async function runAll(steps: Record<string, () => unknown>): Promise<void> {
   }
 }
 
+const localData = {
+  CleanLocalStorage,
+  LocalMenuCounter: () => LocalMenuCounter.deleteAll(),
+  LocalUserStore_DeleteAll,
+  LocalUser_DeleteAll,
+  LastSynchronisationDateTime_Clear,
+  CleanClientVars,
+};
 export const Logout_ClearAllData = (): Promise<void> =>
-  runAll({
-    CleanLocalStorage,
-    LocalMenuCounter: () => LocalMenuCounter.deleteAll(),
-    LocalUserStore_DeleteAll,
-    LocalUser_DeleteAll,
-    LastSynchronisationDateTime_Clear,
-    CleanClientVars,
-    CloudMessaging_UnregisterDevice,
-  });
+  runAll({ ...localData, CloudMessaging_UnregisterDevice });
 
 export function LogoutWrapper(): Promise<void> {
   Client_UseMSAL_Init();
@@ -63,6 +63,8 @@ async function run(transition: number, message?: () => unknown): Promise<void> {
   await LogoutWrapper();
   forgetSession();
   forgetWanted();
-  await runAll({ LocalUserInfo: () => LocalUserInfo.deleteAll() });
+  // a sync that was between two calls may have gone on until the server ended the session
+  dropEarlierCalls();
+  await runAll({ ...localData, LocalUserInfo: () => LocalUserInfo.deleteAll() });
   await navigateTo('/Velaro/LoginAzure', {}, { transition, replace: true });
 }

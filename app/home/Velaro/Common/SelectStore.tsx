@@ -1,6 +1,7 @@
-import { defineComponent } from 'vue';
+import { defineComponent, ref } from 'vue';
 import { showSuccess } from '#app/platform/messages';
 import { Format_MessageSwitchingToStoreInSession } from '../constants';
+import { Sync_ConversationCounter } from '../counters';
 import { askForStore, Entry_Open } from '../entry';
 import { SelectStoreBlock } from '../FeedFlow/SelectStoreBlock';
 import { Header_VSM } from './headers';
@@ -10,6 +11,12 @@ import { Layout } from './Layout';
 export const SelectStore = defineComponent({
   name: 'SelectStore',
   setup() {
+    const Refresh = ref(0);
+    /** The badges tell in which store there is news. */
+    async function Handler_News() {
+      await Sync_ConversationCounter();
+      Refresh.value += 1;
+    }
     /** A choice, also of the present store, settles the question for this run. */
     async function Handler_Settled() {
       askForStore(false);
@@ -20,12 +27,16 @@ export const SelectStore = defineComponent({
       showSuccess(Format_MessageSwitchingToStoreInSession());
     }
     return () => (
-      <Layout>
+      <Layout FirebaseNewNotification={Handler_News} OnSyncComplete={Handler_News}>
         {{
           content: () => (
             <div class="entry-store">
               <Header_VSM />
-              <SelectStoreBlock StoreChange={Handler_StoreChange} Cancel={Handler_Settled} />
+              <SelectStoreBlock
+                Refresh={Refresh.value}
+                StoreChange={Handler_StoreChange}
+                Cancel={Handler_Settled}
+              />
               <p class="entry-hint">
                 Je kunt later wisselen: tik bovenaan het nieuws op de naam van je winkel.
               </p>

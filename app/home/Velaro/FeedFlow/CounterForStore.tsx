@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
 import { Badge } from '#app/look/Badge';
-import { longInteger } from '#app/platform';
+import { integer, longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks';
 import { refersTo } from '#app/platform/store';
 import { LocalMenuCounter } from '../tables';
@@ -8,7 +8,7 @@ import { LocalMenuCounter } from '../tables';
 /** The highest badge number of a store. */
 export const CounterForStore = defineComponent({
   name: 'CounterForStore',
-  props: inputs({ StoreId: longInteger }),
+  props: inputs({ StoreId: longInteger, Refresh: integer }),
   setup(props) {
     const { own } = useBlock(props, { OnParametersChanged: () => GetLocalMenuCountersByStoreId.refresh() });
     const GetLocalMenuCountersByStoreId = useSource({ CounterMax: 0 }, async () => {

@@ -18,12 +18,12 @@ import { Logout_Run } from '../logout';
 import { variables } from '../variables';
 import { CounterForStore } from './CounterForStore';
 
-/** The user's stores; a tap makes one the store in session. */
+/** The user's stores; a tap makes one the store in session. A changed `Refresh` reads stores and badges again. */
 export const SelectStoreBlock = defineComponent({
   name: 'SelectStoreBlock',
   props: { ...inputs({ Refresh: integer }), StoreChange: event(), Cancel: event() },
   setup(props) {
-    const { raise } = useBlock(props, { OnParametersChanged: () => GetLocalUserStores.refresh() });
+    const { own, raise } = useBlock(props, { OnParametersChanged: () => GetLocalUserStores.refresh() });
     const IsLoading = ref(false);
     const GetLocalUserStores = useSource<LocalUserStoreRec[]>(
       [],
@@ -79,7 +79,7 @@ export const SelectStoreBlock = defineComponent({
                       ),
                       title: () => StoreName,
                       content: () => `${DepartmentName}${isHere ? ' · je werkt nu hier' : ''}`,
-                      badge: () => <CounterForStore StoreId={StoreId} />,
+                      badge: () => <CounterForStore StoreId={StoreId} Refresh={own.Refresh} />,
                       right: () =>
                         isHere ? (
                           <Icon name="check" class="select-store-here" />

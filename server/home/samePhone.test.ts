@@ -1,0 +1,116 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { UserShortInfoRec } from '#app/chat/Chatting_MCS/records';
+import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
+import { applications, chatPhone } from '../chat/testing';
+import { startTestServer } from '../core/testing';
+import { demonstration } from '../demo';
+import { sign } from '../directory/standInKeys';
+import '../features';
+import { demoStores, demoUsers } from '../users/demo';
+import { User } from '../users/tables';
+
+vi.mock('#app/platform/navigation', async () => ({
+  Transition: (await import('#app/platform/transitions')).Transition,
+  navigateTo: vi.fn(),
+}));
+
+const server = startTestServer();
+beforeAll(async () => {
+  for (const make of demonstration) await make();
+  const jamila = await chatPhone(server, demoUsers.jamila);
+  for (const LocalUserId of [demoUsers.sanne, demoUsers.daan]) {
+    const started = await jamila.app.LocalConversation_StartOrChange({
+      ...{ LocalConversationId: 0, ConversationTypeId: ConversationType.oneOnOne, UserIdsToDeleteList: [] },
+      ...{ ConversationTitle: '', StoreId: demoStores.utrecht, SessionGUID: '', IsImageToBeDeleted: false },
+      UserShortInfoList: [UserShortInfoRec({ LocalUserId })],
+      ...applications,
+    });
+    await jamila.say(started.LocalConversationId_CreatedOrUpdated, 'Ben je er morgen?');
+  }
+});
+afterAll(server.close);
+
+async function phone() {
+  const { app, offline } = await server.person(0, async () => ({
+    ...(await import('#app/home/Velaro/signIn')),
+    ...(await import('#app/home/Velaro/logout')),
+    ...(await import('#app/home/Velaro/sync')),
+    ...(await import('#app/home/Velaro/variables')),
+    ...(await import('#app/chat/Chatting_MCS/tables')),
+    ...(await import('#app/users/UserManagement_CS/tables')),
+    ...(await import('#app/platform/phone/signIn')),
+    ...(await import('#app/platform/navigation')),
+    ...(await import('#app/platform/session')),
+    ...(await import('#app/platform/store')),
+  }));
+  app.Client_UseMSAL_Init();
+  return {
+    app,
+    offline,
+    async signIn(userId: number) {
+      const { DirectoryId } = (await User.first((q) => q.where('Id', '=', userId)))!;
+      const token = await sign({ oid: DirectoryId }, 'api://velaro', 60);
+      const account = { id: DirectoryId, username: '', claims: [] };
+      const error = { ErrorCode: '', ErrorMessage: '' };
+      vi.spyOn(app.signInPlugin, 'accounts').mockResolvedValue({ result: [account], error });
+      vi.spyOn(app.signInPlugin, 'interactive').mockResolvedValue({ result: { token, account }, error });
+      await app.signInHere();
+      await app.OfflineDataSync('');
+    },
+    /** Everything that the phone holds; moments count as equal. */
+    async contents() {
+      const [{ rows }] = await app.store.runTogether([
+        { sql: "select name from sqlite_master where type = 'table' order by name" },
+      ]);
+      const tables = rows.map(({ name }) => ({ sql: `select * from "${name}" order by 1, 2` }));
+      const results = await app.store.runTogether(tables);
+      return Object.fromEntries(
+        results.map((result, i) => [
+          rows[i].name,
+          result.rows.map((row) => JSON.stringify(row).replace(/\d{4}-\d\d-\d\dT[\d:.]+Z/g, 'then')),
+        ]),
+      );
+    },
+  };
+}
+
+test('who signs in after somebody else finds the phone as a new one, also when the logout had no connection', async () => {
+  const shared = await phone();
+  await shared.signIn(demoUsers.sanne);
+  expect(shared.app.variables.TotalUserStores).toBe(4);
+  expect(await shared.app.LocalConversation.count()).toBeGreaterThan(0);
+  await shared.app.LocalConversationDraftMessage.create(
+    shared.app.LocalConversationDraftMessage.rec({ Message: 'Nog niet af' }),
+  );
+
+  shared.offline(true);
+  await shared.app.Logout_Run();
+  expect(await shared.app.isSignedIn()).toBe(false);
+  expect(shared.app.currentUserId()).toBe(0);
+  expect(shared.app.variables).toMatchObject({
+    SelectedStoreID: 0,
+    SelectedStoreName: '',
+    TotalUserStores: 0,
+  });
+  expect(shared.app.navigateTo).toHaveBeenLastCalledWith('/Velaro/LoginAzure', {}, expect.anything());
+  expect(await shared.app.LocalConversationDraftMessage.count()).toBe(1);
+
+  shared.offline(false);
+  await shared.signIn(demoUsers.daan);
+  const fresh = await phone();
+  await fresh.signIn(demoUsers.daan);
+  expect(await shared.contents()).toEqual(await fresh.contents());
+});
+
+test('a sync that is under way at the logout leaves nothing behind', async () => {
+  const { app, signIn } = await phone();
+  for (const steps of [0, 1, 5, 20, 80]) {
+    await signIn(demoUsers.sanne);
+    const sync = app.OfflineDataSync('').catch(() => {});
+    for (let i = 0; i < steps; i++) await null;
+    await Promise.all([sync, app.Logout_Run()]);
+    expect(await app.LocalConversation.count()).toBe(0);
+    expect(await app.LocalUserStore.count()).toBe(0);
+    expect(await app.isSignedIn()).toBe(false);
+  }
+});
