@@ -8,8 +8,9 @@ import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { queryOver, transaction } from '../core/database';
-import { keepFile, mayRead, pathOf, readFile, type StoredFile, storeFile } from '../core/files';
-import { smallCopy } from '../core/images';
+import { keepFile, mayRead, readFile } from '../core/files';
+import { storeSmallCopy } from '../core/images';
+import { mayWatch } from '../media/videos';
 import { takeUploads } from '../patterns/uploads';
 import { conversationFor } from './conversationRows';
 import { maySee } from './members';
@@ -67,14 +68,6 @@ takeUploads('/Chatting_MCS/rest/BlobManage/FileBlobManage', {
 const conversationOf = async ({ ConversationId }: Message) =>
   (await Conversation.first((q) => q.where('Id', '=', ConversationId)))!;
 
-async function storeSmallCopy(file: StoredFile): Promise<string> {
-  const content = await smallCopy(pathOf(file), 640).catch(() => {
-    throw new Refusal('Deze afbeelding is niet te openen.');
-  });
-  const about = { Name: file.Name, Kind: 'chat', UserId: file.UserId, IsParked: true };
-  return (await storeFile([content], about, [{ types: ['image/jpeg'], maxSize: Infinity }])).Id;
-}
-
 /** Their messages never came; the files themselves are deleted with all others that nobody took. */
 const forgetOldFiles = () =>
   queryOver({ ArrivedFile })
@@ -122,6 +115,7 @@ export async function maySeeAttachment(userId: number, attachment: string): Prom
   return !!member && maySee(member, message);
 }
 mayRead('chat', (file, { userId }) => maySeeAttachment(userId, file.Id));
+mayWatch(maySeeAttachment);
 
 serve(AzureBlobStorage_GetFile, signedIn, async ({ FileURL }, caller) => {
   const file = await readFile(FileURL, caller);

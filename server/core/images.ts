@@ -1,4 +1,6 @@
 // Smaller copies of pictures, for lists and slow connections.
+import { Refusal } from './actions';
+import { pathOf, type StoredFile, storeFile } from './files';
 
 /**
  * A JPEG that fits into a square of this many pixels, the right way up and without what the camera wrote into it.
@@ -13,4 +15,13 @@ export async function smallCopy(picture: Uint8Array | string, side: number): Pro
     .flatten({ background: '#fff' })
     .jpeg({ quality: 75 })
     .toBuffer();
+}
+
+/** The small copy of a stored picture as a file of its own, parked like any other; refuses what is no picture. */
+export async function storeSmallCopy(file: StoredFile): Promise<string> {
+  const content = await smallCopy(pathOf(file), 640).catch(() => {
+    throw new Refusal('Deze afbeelding is niet te openen.');
+  });
+  const about = { Name: file.Name, Kind: file.Kind, UserId: file.UserId, IsParked: true };
+  return (await storeFile([content], about, [{ types: ['image/jpeg'], maxSize: Infinity }])).Id;
 }
