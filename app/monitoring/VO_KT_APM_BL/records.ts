@@ -1,0 +1,1 @@
+export { APM_SettingsRec } from '../VO_KT_ElasticAPM/records';

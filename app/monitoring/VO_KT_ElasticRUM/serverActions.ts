@@ -1,0 +1,10 @@
+import { serverModule, text } from '#app/platform';
+
+const action = serverModule('VO_KT_ElasticRUM');
+
+export const DecryptText_Cache = action(
+  'DecryptText_Cache',
+  'kngBBJjBLg0mnlLo0L2oHw',
+  { CipherText: text, Secret: text },
+  { PlainText: text },
+);
