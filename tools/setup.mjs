@@ -125,27 +125,26 @@ function keepOpenPages(from, to) {
 }
 
 /** Builds the app when its sources changed. The finished build takes the old one's place at once. */
-export async function ensureBuild({ into = 'dist', config = 'vite.config.ts', folders = ['app'] } = {}) {
-  const markFile = join(inRoot(into), '.sources');
+export async function ensureBuild(options = {}) {
+  const { into = 'dist', config = 'vite.config.ts', folders = ['app'] } = options;
+  const [place, fresh, old] = ['', `.${process.pid}`, `.${process.pid}.old`].map((end) => inRoot(into) + end);
   const mark = sourcesMark(folders, config);
+  const markFile = join(place, '.sources');
   if (existsSync(markFile) && readFileSync(markFile, 'utf8') === mark) return { ok: true, output: '' };
-  const fresh = `${inRoot(into)}.${process.pid}`;
-  const old = `${fresh}.old`;
-  const result = await runTool('vite', [
-    'build',
-    '--config',
-    config,
-    '--outDir',
-    fresh,
-    '--logLevel',
-    'warn',
-  ]);
+
+  const result = await runTool(
+    'vite',
+    `build --logLevel warn --config ${config} --outDir`.split(' ').concat(fresh),
+  );
   if (result.ok) {
     writeFileSync(join(fresh, '.sources'), mark);
-    keepOpenPages(inRoot(into), fresh);
-    if (existsSync(inRoot(into))) renameSync(inRoot(into), old);
-    renameSync(fresh, inRoot(into));
+    keepOpenPages(place, fresh);
+    if (existsSync(place)) renameSync(place, old);
+    renameSync(fresh, place);
   }
   for (const leftover of [fresh, old]) rmSync(leftover, { recursive: true, force: true });
-  return result;
+  if (!result.output.includes('Found another Vite build process')) return result;
+  // somebody else is building this: then theirs will do
+  await new Promise((done) => setTimeout(done, 500));
+  return ensureBuild(options);
 }

@@ -18,6 +18,9 @@ const server = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {
 // the terminal's own signal reaches the server without us: wait for it to end
 process.on('SIGINT', () => {});
 process.on('SIGTERM', () => server.kill());
+// npm passes an end on to the shell between us only, which leaves us without a parent
+const parent = process.ppid;
+setInterval(() => process.ppid !== parent && server.kill(), 500).unref();
 server.on('exit', (code) => process.exit(code ?? 0));
 
 if (process.argv.includes('--dev')) {
