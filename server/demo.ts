@@ -1,6 +1,7 @@
 // What the demonstration starts with, in the order of its making. Each feature makes its own, through the
 // functions that its users call.
 import { makeDemoDocuments } from './documents/demo';
+import { makeDemoFeed } from './feed/demo';
 import { makeDemoHome } from './home/demo';
 import { makeDemoPlanning } from './planning/demo';
 import { makeDemoSettings } from './settings/demo';
@@ -12,4 +13,5 @@ export const demonstration = [
   makeDemoUsers,
   makeDemoPlanning,
   makeDemoDocuments,
+  makeDemoFeed,
 ];

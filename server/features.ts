@@ -27,3 +27,8 @@ import './home/entry';
 import './home/versions';
 import './home/documentation';
 import './documents/documents';
+import './feed/drafts';
+import './feed/features';
+import './feed/links';
+import './feed/posts';
+import './feed/stores';

@@ -22,6 +22,9 @@ export function fromDate(date: Date): DateTime {
 
 export const now = (): DateTime => new Date().toISOString();
 
+/** Texts compare as instants do. */
+export const laterOf = (a: DateTime, b: DateTime): DateTime => [a, b].sort()[1];
+
 export const isNullDateTime = (value: DateTime): boolean => !value || value === nullDateTime;
 
 export function dateOf(value: DateTime): DateOnly {

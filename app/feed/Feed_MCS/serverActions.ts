@@ -36,11 +36,6 @@ export const Post_GetStoresLevelSharingForUserInSession = action(
   'F1r0RFT_ZP9njQrm731Jt1',
   { PostId: longInteger },
   { StoreIdList: list(longInteger) },
-  {
-    alsoAt: [
-      'screenservices/Velaro/Common/PushNotificationBroker/ActionPost_GetStoresLevelSharingForUserInSession',
-    ],
-  },
 );
 export const SyncStores = action(
   'SyncStores',

@@ -36,7 +36,14 @@ const changed = { ...created, UpdatedBy: reference, UpdatedOn: dateTime };
 
 // what a post brings along
 
-const stored = {
+export const PostAttachmentRec = record('PostAttachmentRec', {
+  Id: longInteger,
+  /** 0 while it waits for its post to be saved. */
+  PostId: reference,
+  /** The editing session in which it came. */
+  SessionGUID: text,
+  /** The editing session in which it was taken out; it stays until that one is saved. */
+  TakenOutGUID: text,
   PostAttachmentTypeId: reference,
   /** The stored file, or the media asset of a video. */
   FileId: text,
@@ -45,16 +52,8 @@ const stored = {
   MimeType: text,
   Size: decimal,
   ...created,
-};
-export const PostAttachmentRec = record('PostAttachmentRec', {
-  Id: longInteger,
-  PostId: reference,
-  ...stored,
 });
 export type PostAttachmentRec = RecordOf<typeof PostAttachmentRec>;
-/** An upload that waits for its post to be saved. */
-export const TemporaryBlobRec = record('TemporaryBlobRec', { Id: longInteger, SessionGUID: text, ...stored });
-export type TemporaryBlobRec = RecordOf<typeof TemporaryBlobRec>;
 export const PostSurveyRec = record('PostSurveyRec', { PostId: longInteger, SurveyId: integer });
 
 // whom it is for

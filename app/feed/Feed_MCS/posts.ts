@@ -1,0 +1,83 @@
+// Checking and saving the post that the user writes.
+import { PostVideoAttachmentRec as LibraryVideoRec } from '#app/libraries/DOvuri_Lib/records';
+import { CheckIfCurrentUserHasRole, OS_KOVA_ICT_Communication } from '#app/libraries/DOvuri_Lib/roles';
+import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
+import { Video_UploadVideoToAzure } from '#app/libraries/DOvuri_Lib/video';
+import { problemIn } from './postRules';
+import { type PostEditAttachmentRec, PostEditStrRec, PostVideoAttachmentRec } from './records';
+import { Post_CreateOrUpdate, Post_CreateOrUpdate_Communication } from './serverActions';
+
+interface Edited {
+  Post: PostEditStrRec;
+  ImageList: PostEditAttachmentRec[];
+  FileList: PostEditAttachmentRec[];
+}
+interface Saved extends Edited {
+  VideoAttachment: PostVideoAttachmentRec;
+  GUID: string;
+  StoreId: number;
+  ApplicationId: string;
+  DesktopApplicationId: string;
+  IsDraftPost: boolean;
+}
+interface Outcome {
+  Success: boolean;
+  ErrorMessage: string;
+}
+
+/** A draft may be kept in any state. */
+export function Post_Validate({ Post }: Edited): { Result: boolean; ErrorMessage: string } {
+  const isForStores = CheckIfCurrentUserHasRole(OS_KOVA_ICT_Communication);
+  const ErrorMessage = Post.Post.IsDraft ? '' : problemIn(Post, isForStores);
+  return { Result: !ErrorMessage, ErrorMessage };
+}
+
+export const CreateOrUpdatePost_Wrapper = ({
+  IsToSendFeed = false,
+  ...edited
+}: Partial<Saved & { IsToSendFeed: boolean }>): Promise<Outcome> =>
+  save('CreateOrUpdatePost_Wrapper', edited, (post) => Post_CreateOrUpdate({ ...post, IsToSendFeed }));
+
+export const CreateOrUpdatePost_Communication_Wrapper = (edited: Partial<Saved>): Promise<Outcome> =>
+  save('CreateOrUpdatePost_Communication_Wrapper', edited, Post_CreateOrUpdate_Communication);
+
+async function save(
+  source: string,
+  { Post = PostEditStrRec(), VideoAttachment = PostVideoAttachmentRec(), ...edited }: Partial<Saved>,
+  send: (post: Saved) => Promise<Outcome>,
+): Promise<Outcome> {
+  try {
+    const uploaded = await uploadOnce(VideoAttachment);
+    if (!uploaded.Result) return { Success: false, ErrorMessage: uploaded.ErrorMessage };
+    const { Success, ErrorMessage } = await send({
+      GUID: '',
+      StoreId: 0,
+      ApplicationId: '',
+      DesktopApplicationId: '',
+      IsDraftPost: false,
+      ...edited,
+      // the server has the author's picture
+      Post: { ...Post, UserAvatar_BinaryData: new Uint8Array() },
+      ImageList: withoutContent(edited.ImageList),
+      FileList: withoutContent(edited.FileList),
+      VideoAttachment,
+    });
+    return { Success, ErrorMessage };
+  } catch (error) {
+    return { Success: false, ErrorMessage: await genericTextFor(source, error) };
+  }
+}
+
+/** The uploads themselves wait on the server already. */
+const withoutContent = (rows: PostEditAttachmentRec[] = []): PostEditAttachmentRec[] =>
+  rows.filter((row) => !row.IsAddAttachment).map((row) => ({ ...row, FileContent: new Uint8Array() }));
+
+const uploads = new WeakSet<Blob>();
+/** A video is large: after a failed save it is not sent again. */
+async function uploadOnce(video: PostVideoAttachmentRec) {
+  const { FileContent } = video;
+  if (FileContent.size === 0 || uploads.has(FileContent)) return { Result: true, ErrorMessage: '' };
+  const answer = await Video_UploadVideoToAzure(LibraryVideoRec(video));
+  if (answer.Result) uploads.add(FileContent);
+  return answer;
+}

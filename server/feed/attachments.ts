@@ -1,0 +1,134 @@
+// Images, documents and the video of a post. What comes while a post is edited waits until it is saved, and what
+// is taken out goes only then.
+import type { PostEditAttachmentRec, PostVideoAttachmentRec } from '#app/feed/Feed_MCS/records';
+import { PostAttachmentRec } from '#app/feed/Feed_MCS/serverRecords';
+import { PostAttachmentType } from '#app/feed/Feed_MCS/staticLists';
+import { Refusal } from '../core/actions';
+import type { Within } from '../core/database';
+import { deleteFile, keepFile, mayRead, storeFile } from '../core/files';
+import { storeSmallCopy } from '../core/images';
+import { everyHour } from '../core/upkeep';
+import { deleteVideo, mayWatch, takeVideo } from '../media/videos';
+import { acceptedFiles } from '../patterns/uploads';
+import { type Actor, momentOf } from '../planning/actor';
+import { findPost } from './readers';
+import { PostAttachment } from './tables';
+
+const { image, file: document, video } = PostAttachmentType;
+
+export const attachmentsOf = (PostId: number, within?: Within): Promise<PostAttachmentRec[]> =>
+  PostAttachment.rows((q) => q.where('PostId', '=', PostId).orderBy('Id'), within);
+
+export async function deleteFilesOf(attachments: PostAttachmentRec[]) {
+  for (const { PostAttachmentTypeId, FileId, SmallFileId } of attachments) {
+    await (PostAttachmentTypeId === video ? deleteVideo : deleteFile)(FileId);
+    if (SmallFileId) await deleteFile(SmallFileId);
+  }
+}
+
+/** Whoever sees the post sees what hangs on it; `attachment` is a stored file or a video's media asset. */
+async function maySeeAttachment(userId: number, attachment: string): Promise<boolean> {
+  const found = await PostAttachment.first((q) =>
+    q.where((eb) => eb.or([eb('FileId', '=', attachment), eb('SmallFileId', '=', attachment)])),
+  );
+  return !!found?.PostId && (await findPost(userId, found.PostId)) !== undefined;
+}
+mayRead('feed', (file, { userId }) => maySeeAttachment(userId, file.Id));
+mayWatch(maySeeAttachment);
+
+// while a post is edited
+
+interface Picked {
+  SessionGUID: string;
+  BinaryData: Uint8Array;
+  FileName: string;
+  AttachmentTypeId: number;
+}
+
+/** Takes in a picked image or document; answers its `TemporaryBlobId`. */
+export async function parkUpload(actor: Actor, picked: Picked): Promise<number> {
+  const { SessionGUID, BinaryData, FileName, AttachmentTypeId } = picked;
+  if (!SessionGUID) throw new Refusal('Open het bericht opnieuw om bestanden toe te voegen.');
+  const isImage = AttachmentTypeId === image;
+  const [images, documents] = await acceptedFiles();
+  const about = { Name: FileName, Kind: 'feed', UserId: actor.userId, IsParked: true };
+  const stored = await storeFile([BinaryData], about, [isImage ? images : documents]);
+  return PostAttachment.create(
+    PostAttachmentRec({
+      SessionGUID,
+      PostAttachmentTypeId: isImage ? image : document,
+      FileId: stored.Id,
+      SmallFileId: isImage ? await storeSmallCopy(stored) : '',
+      FileName,
+      MimeType: stored.MimeType,
+      Size: stored.Size,
+      CreatedBy: actor.userId,
+      CreatedOn: momentOf(actor),
+    }),
+  );
+}
+
+/** The user thought better of an upload of this session. */
+export async function dropUpload({ userId }: Actor, Id: number, SessionGUID: string) {
+  const parked = await PostAttachment.first((q) => q.where('Id', '=', Id));
+  const deleted = await PostAttachment.delete({ Id, SessionGUID, CreatedBy: userId, PostId: 0 });
+  if (parked && deleted) await deleteFilesOf([parked]);
+}
+
+/** Uploads of sessions that nobody saved. Their files go after a day: the rows must not outlive them. */
+everyHour(async () => {
+  const before = new Date(Date.now() - 23 * 3_600_000).toISOString();
+  const forgotten = await PostAttachment.rows((q) =>
+    q.where('PostId', 'is', null).where('CreatedOn', '<', before),
+  );
+  for (const { Id } of forgotten) await PostAttachment.delete({ Id, PostId: 0 });
+});
+
+// saving
+
+export interface Lists {
+  GUID: string;
+  ImageList: PostEditAttachmentRec[];
+  FileList: PostEditAttachmentRec[];
+  VideoAttachment: PostVideoAttachmentRec;
+}
+
+/** What a save brings into the post and what it takes out. */
+export async function changesIn(actor: Actor, PostId: number, lists: Lists) {
+  const stored = PostId ? await attachmentsOf(PostId) : [];
+  const uploads = await uploadsIn(actor.userId, PostId, lists);
+  const shown = [...lists.ImageList, ...lists.FileList].map(({ PostAttachmentId }) => PostAttachmentId);
+  const removed = stored.filter(
+    // the lists may be empty because they did not load: only what the session took out goes
+    ({ Id, TakenOutGUID }) => lists.GUID && TakenOutGUID === lists.GUID && !shown.includes(Id),
+  );
+  const former = stored.find((one) => one.PostAttachmentTypeId === video);
+  const film = await videoIn(actor, lists.VideoAttachment, former);
+  if (former && film !== former) removed.push(former);
+  for (const { FileId, SmallFileId } of uploads)
+    for (const id of [FileId, SmallFileId]) if (id) await keepFile(id, 'feed');
+  return { added: film && film !== former ? [...uploads, film] : uploads, removed };
+}
+
+async function uploadsIn(userId: number, PostId: number, { GUID, ImageList, FileList }: Lists) {
+  const named = [...ImageList, ...FileList].flatMap(({ TemporaryBlobId }) => TemporaryBlobId || []);
+  const found = await PostAttachment.rows((q) =>
+    q.where('Id', 'in', named).where('SessionGUID', '=', GUID).where('CreatedBy', '=', userId),
+  );
+  // a save that is made again finds its uploads in the post
+  const usable = found.filter((one) => !one.PostId || one.PostId === PostId);
+  if (usable.length < new Set(named).size)
+    throw new Refusal('Een bijlage is verlopen. Haal deze weg en kies het bestand opnieuw.');
+  return usable.filter((one) => !one.PostId);
+}
+
+async function videoIn(actor: Actor, picked: PostVideoAttachmentRec, former?: PostAttachmentRec) {
+  if (picked.PostAttachmentId) return former;
+  if (!picked.FileName) return undefined;
+  if (picked.FileName === former?.FileName) return former; // saved again
+  const FileId = await takeVideo(actor.userId, picked.FileName);
+  if (!FileId) throw new Refusal('De video is niet aangekomen. Kies hem opnieuw.');
+  const { FileName, MimeType, Size } = picked;
+  const about = { FileName, MimeType, Size, CreatedBy: actor.userId, CreatedOn: momentOf(actor) };
+  return PostAttachmentRec({ PostAttachmentTypeId: video, FileId, ...about });
+}

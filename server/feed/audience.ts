@@ -1,0 +1,70 @@
+// What the entries of an audience name.
+
+import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
+import { wholeStore } from '#app/feed/Feed_MCS/postRules';
+import type { PostSharingStrRec } from '#app/feed/Feed_MCS/records';
+import type { PostSharingRec } from '#app/feed/Feed_MCS/serverRecords';
+import { PostSharingOption, PostType } from '#app/feed/Feed_MCS/staticLists';
+import { Conversation } from '../chat/tables';
+import { Refusal } from '../core/actions';
+import { Department, Role, Store } from '../users/tables';
+import { readerOf } from './readers';
+import type { Post } from './tables';
+
+const { store, conversation, role, department } = PostSharingOption;
+
+type Entry = Pick<PostSharingRec | PostSharingStrRec, 'PostSharingOptionId' | 'PostSharingEntityId'>;
+const isSame = (a: Entry, b: Entry) =>
+  a.PostSharingOptionId === b.PostSharingOptionId && a.PostSharingEntityId === b.PostSharingEntityId;
+
+/** Refuses what the writer may not share with; `known` has been in the post before, and may stay. */
+export async function checkAudience(
+  userId: number,
+  { PostTypeId }: Pick<Post, 'PostTypeId'>,
+  audience: Entry[],
+  known: Entry[],
+) {
+  const { places } = await readerOf(userId);
+  const own = places.map(({ StoreId }) => StoreId);
+  for (const entry of audience.filter((one) => !known.some((former) => isSame(one, former)))) {
+    if (!(await mayName(entry)))
+      throw new Refusal('Je kunt een bericht alleen delen met je eigen winkels en kanalen.');
+  }
+
+  async function mayName({ PostSharingOptionId: option, PostSharingEntityId: id }: Entry): Promise<boolean> {
+    if (option === store) return PostTypeId !== PostType.storeInternal || own.includes(id);
+    if (option === role) return (await Role.count((q) => q.where('Id', '=', id))) > 0;
+    if (option === department) return (await Department.count((q) => q.where('Id', '=', id))) > 0;
+    const channel =
+      option === conversation ? await Conversation.first((q) => q.where('Id', '=', id)) : undefined;
+    return channel?.ConversationTypeId === ConversationType.channel && own.includes(channel.StoreId);
+  }
+}
+
+/** The roles as readers know them. */
+const peopleWith: Record<string, string> = {
+  OS_KOVA_Employee: 'Medewerkers',
+  OS_KOVA_Manager: 'Leidinggevenden',
+  OS_KOVA_Admin: 'Beheerders',
+  OS_KOVA_ICT_Communication: 'ICT-communicatie',
+  OS_KOVA_HQ_Communication: 'Hoofdkantoor',
+};
+
+/** Gives entries their names for display. */
+export async function nameEntries(entries: Entry[]): Promise<(entry: Entry) => string> {
+  const ids = (option: number) =>
+    entries.filter((one) => one.PostSharingOptionId === option).map((one) => one.PostSharingEntityId);
+  const names = new Map<string, string>();
+  const add = (option: number, rows: { Id: number; Name: string }[]) => {
+    for (const { Id, Name } of rows) names.set(`${option}-${Id}`, Name);
+  };
+  add(role, await Role.rows((q) => q.where('Id', 'in', ids(role))));
+  add(department, await Department.rows((q) => q.where('Id', 'in', ids(department))));
+  add(conversation, await Conversation.rows((q) => q.where('Id', 'in', ids(conversation))));
+  const stores = ids(store);
+  if (stores.length > 1) add(store, await Store.rows((q) => q.where('Id', 'in', stores)));
+  return ({ PostSharingOptionId: option, PostSharingEntityId: id }) => {
+    const name = names.get(`${option}-${id}`) ?? (option === store ? wholeStore : '');
+    return option === role ? (peopleWith[name] ?? name) : name;
+  };
+}

@@ -1,0 +1,19 @@
+// Everybody has one draft at most.
+import { Post_DeleteDraft, Post_GetDraftByUserId } from '#app/feed/Feed_MCS/serverActions';
+import { Refusal, serve, signedIn } from '../core/actions';
+import { removePost } from './posts';
+import { Post } from './tables';
+
+// whoever the phone names: a draft is for its author's eyes
+serve(Post_GetDraftByUserId, signedIn, async (_, { userId }) => {
+  const draft = await Post.first((q) => q.where('CreatedBy', '=', userId).where('IsDraft', '=', true));
+  return { PostId: draft?.Id };
+});
+
+serve(Post_DeleteDraft, signedIn, async ({ PostId }, caller) => {
+  const post = await Post.first((q) => q.where('Id', '=', PostId));
+  if (post && !(post.IsDraft && post.CreatedBy === caller.userId))
+    throw new Refusal('Dit is geen concept van jou.');
+  await removePost(caller, PostId);
+  return {};
+});

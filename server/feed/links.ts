@@ -1,0 +1,32 @@
+// Addresses in posts.
+import { Format_AddHttptoURL } from '#app/feed/Feed_MCS/serverActions';
+import { serve, signedIn } from '../core/actions';
+
+/** An address that a browser may open; "" for one that could do something else, such as run a script. */
+export function webAddress(address: string): string {
+  const trimmed = address.trim();
+  const scheme = /^([a-z][a-z\d+.-]*):(?!\d)/i.exec(trimmed)?.[1];
+  const whole = scheme ? trimmed : `https://${trimmed.replace(/^\/\//, '')}`;
+  const isWeb = !scheme || /^https?$/i.test(scheme);
+  return trimmed && isWeb && URL.canParse(whole) ? whole : '';
+}
+
+/** The first address that stands in a text, as it was written. */
+export function linkIn(text: string): string {
+  const found = /(?:https?:\/\/|www\.)[^\s<>"]+/i.exec(text)?.[0] ?? '';
+  return found.replace(/[.,;:!?)\]'’”]+$/, '');
+}
+
+/** The player's address of a YouTube video; "" for any other address. */
+export function youtubePlayer(address: string): string {
+  const { hostname, pathname, searchParams } = new URL(webAddress(address) || 'https://-');
+  const host = hostname.replace(/^(www|m)\./, '');
+  const isShort = host === 'youtu.be';
+  if (!isShort && host !== 'youtube.com') return '';
+  const id = isShort
+    ? pathname.slice(1)
+    : (searchParams.get('v') ?? /^\/(?:embed|shorts|live)\/([^/]+)/.exec(pathname)?.[1] ?? '');
+  return /^[\w-]{11}$/.test(id) ? `https://www.youtube-nocookie.com/embed/${id}` : '';
+}
+
+serve(Format_AddHttptoURL, signedIn, ({ URL: address }) => ({ FormattedURL: webAddress(address) }));

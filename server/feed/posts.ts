@@ -1,0 +1,183 @@
+// Writing posts: who may, what belongs into them, and what follows.
+import { canChangePost, problemIn } from '#app/feed/Feed_MCS/postRules';
+import type { PostEditStrRec, PostRec } from '#app/feed/Feed_MCS/records';
+import { Post_CreateOrUpdate, Post_CreateOrUpdate_Communication } from '#app/feed/Feed_MCS/serverActions';
+import { PostSharingRec } from '#app/feed/Feed_MCS/serverRecords';
+import { PostContentType, PostSharingStatus, PostType } from '#app/feed/Feed_MCS/staticLists';
+import { laterOf, nullDateTime } from '#app/platform';
+import { Refusal, serve, signedIn } from '../core/actions';
+import { transaction, type Within } from '../core/database';
+import { inTurn } from '../core/turns';
+import { type Actor, isManagerIn, momentOf } from '../planning/actor';
+import { storeFor } from '../users/stores';
+import { announcePosts } from './announcing';
+import { attachmentsOf, changesIn, deleteFilesOf, type Lists } from './attachments';
+import { checkAudience } from './audience';
+import { mayCreatePostsIn } from './features';
+import { deletePoll } from './polls';
+import { audienceOf, readerOf } from './readers';
+import { putInStores, storesFor } from './stores';
+import {
+  Post,
+  PostAttachment,
+  PostComment,
+  PostLike,
+  PostSharing,
+  PostSharingRequest,
+  PostStore,
+} from './tables';
+
+export interface Written extends Lists {
+  Post: PostEditStrRec;
+  StoreId: number;
+  IsDraftPost: boolean;
+  /** Its readers get an alert. */
+  IsToSendFeed?: boolean;
+}
+
+export async function mustChange(userId: number, post: Post) {
+  // a draft is nobody else's
+  const isManager = !post.IsDraft && (await isManagerIn(userId, post.StoreId));
+  if (!canChangePost(post, { UserId: userId, IsAdmin: isManager, IsManager: isManager }))
+    throw new Refusal('Je mag dit bericht niet wijzigen.');
+}
+
+/** Saves a new or changed post and answers its identifier. */
+export const savePost = (actor: Actor, written: Written, isCommunication = false): Promise<number> =>
+  // the same post sent twice: the second save finds what the first one made
+  inTurn(`posts of ${actor.userId}`, () => save(actor, written, isCommunication));
+
+async function save(actor: Actor, written: Written, isCommunication: boolean): Promise<number> {
+  const { PostSharingStrList: audience, PostSharingRequestsList: requests } = written.Post;
+  const former = await formerPost(actor.userId, written.Post.Post.Id, written.GUID);
+  if (former) await mustChange(actor.userId, former);
+  const post = await postFrom(actor, written, former, isCommunication);
+  const problem = !post.IsDraft && problemIn(written.Post, post.PostTypeId === PostType.iCTCommunication);
+  if (problem) throw new Refusal(problem);
+
+  const known = former ? await audienceOf([former.Id]) : [];
+  await checkAudience(actor.userId, post, audience, known);
+  const storeIds = post.IsDraft ? [] : await storesFor(post, audience, requests);
+  if (!former || former.IsDraft) await mustCreate(actor.userId, post, storeIds);
+  const { added, removed } = await changesIn(actor, post.Id, written);
+
+  const replaced = await transaction(async (within) => {
+    if (post.Id) await Post.createOrUpdate(post, within);
+    else post.Id = await Post.create(post, within);
+    const PostId = post.Id;
+    await PostSharing.delete({ PostId }, within);
+    await PostSharing.createOrUpdateAll(
+      audience.map((entry) =>
+        PostSharingRec({ ...entry, PostId, PostSharingStatusId: PostSharingStatus.posted }),
+      ),
+      within,
+    );
+    await PostSharingRequest.delete({ PostId }, within);
+    await PostSharingRequest.createOrUpdateAll(
+      requests.map((request) => PostSharingRequest.rec({ ...request, Id: 0, PostId })),
+      within,
+    );
+    await putInStores(actor, post, storeIds, within);
+    for (const { Id } of removed) await PostAttachment.delete({ Id }, within);
+    for (const one of added) {
+      if (one.Id) await PostAttachment.update({ PostId }, { Id: one.Id }, within);
+      else await PostAttachment.create({ ...one, PostId }, within);
+    }
+    return post.IsDraft ? deleteOtherDrafts(post, within) : [];
+  });
+  await deleteFilesOf([...removed, ...replaced]);
+  await announcePosts();
+  return post.Id;
+}
+
+async function formerPost(userId: number, Id: number, GUID: string): Promise<Post | undefined> {
+  if (Id) {
+    const post = await Post.first((q) => q.where('Id', '=', Id));
+    if (!post) throw new Refusal('Het bericht is niet meer beschikbaar.');
+    return post;
+  }
+  // the answer to its first save may have got lost
+  return GUID ? Post.first((q) => q.where('GUID', '=', GUID).where('CreatedBy', '=', userId)) : undefined;
+}
+
+async function postFrom(
+  actor: Actor,
+  { Post: { Post: sent }, GUID, StoreId, IsDraftPost, IsToSendFeed = false }: Written,
+  former: Post | undefined,
+  isCommunication: boolean,
+): Promise<Post> {
+  const UpdatedOn = momentOf(actor);
+  const { Title, Text, VisibleTo } = sent;
+  const changed = { Title, Text, VisibleTo, UpdatedBy: actor.userId, UpdatedOn };
+  const begin = laterOf(sent.VisibleFrom, UpdatedOn);
+  if (!IsDraftPost && VisibleTo !== nullDateTime && VisibleTo <= begin)
+    throw new Refusal('Kies een einde dat nog komt en na het begin ligt.');
+  if (former && !former.IsDraft) {
+    if (IsDraftPost) throw new Refusal('Dit bericht is al geplaatst.');
+    return { ...former, ...changed };
+  }
+  return Post.rec({
+    ...former,
+    ...changed,
+    GUID: former?.GUID ?? GUID,
+    IsDraft: IsDraftPost,
+    IsToSendFeed,
+    PostTypeId: isCommunication ? communicationType(sent) : PostType.storeInternal,
+    PostContentTypeId: former?.PostContentTypeId ?? PostContentType.message,
+    StoreId: await storeFor({ storeId: 0, ...actor }, StoreId),
+    CreatedBy: actor.userId,
+    // a draft counts from the moment that it is placed
+    CreatedOn: UpdatedOn,
+    VisibleFrom: IsDraftPost ? sent.VisibleFrom : begin,
+  });
+}
+
+const communicationType = ({ PostTypeId }: PostRec) =>
+  PostTypeId === PostType.headquarterCommunication ? PostTypeId : PostType.iCTCommunication;
+
+async function mustCreate(userId: number, { PostTypeId, StoreId }: Post, storeIds: number[]) {
+  if (PostTypeId !== PostType.storeInternal) {
+    if (!(await readerOf(userId)).isICT)
+      throw new Refusal('Alleen ICT-communicatie mag dit bericht plaatsen.');
+    return;
+  }
+  for (const id of new Set([StoreId, ...storeIds]))
+    if (!(await mayCreatePostsIn(id))) throw new Refusal('In deze winkel kun je geen berichten plaatsen.');
+}
+
+async function deleteOtherDrafts({ Id, CreatedBy }: Post, within: Within) {
+  const drafts = await Post.rows(
+    (q) => q.where('CreatedBy', '=', CreatedBy).where('IsDraft', '=', true).where('Id', '!=', Id),
+    within,
+  );
+  const attachments = [];
+  for (const draft of drafts) attachments.push(...(await deleteRows(draft.Id, within)));
+  return attachments;
+}
+
+/** Answers the attachments that it had: their files go once the deletion is certain. */
+async function deleteRows(PostId: number, within: Within) {
+  const attachments = await attachmentsOf(PostId, within);
+  await deletePoll(PostId, within);
+  for (const table of [PostSharing, PostSharingRequest, PostStore, PostAttachment, PostComment, PostLike])
+    await (table as typeof PostLike).delete({ PostId }, within);
+  await Post.delete({ Id: PostId }, within);
+  return attachments;
+}
+
+/** With everything that people answered to it. */
+export async function removePost({ userId }: Actor, PostId: number) {
+  const post = await Post.first((q) => q.where('Id', '=', PostId));
+  if (!post) return;
+  await mustChange(userId, post);
+  await deleteFilesOf(await transaction((within) => deleteRows(PostId, within)));
+}
+
+serve(Post_CreateOrUpdate, signedIn, async (written, caller) => {
+  await savePost(caller, written);
+  return {};
+});
+serve(Post_CreateOrUpdate_Communication, signedIn, async (written, caller) => {
+  await savePost(caller, written, true);
+  return {};
+});

@@ -1,0 +1,166 @@
+// Comments on posts, and likes: "Vorjes".
+import { PostCommentStrRec, PostLikeStrRec } from '#app/feed/Feed_MCS/shownRecords';
+import { OS_KOVA_Admin } from '#app/libraries/DOvuri_Lib/roles';
+import { nameIn, peopleBy } from '../chat/people';
+import { Refusal } from '../core/actions';
+import { transaction } from '../core/database';
+import { featureCodes, notToBeDisturbed } from '../core/doNotDisturb';
+import { type Actor, momentOf } from '../planning/actor';
+import { isUserOnline } from '../sync/presence';
+import { photoAddresses } from '../users/photos';
+import { rolesOf } from '../users/roles';
+import { storeFor, worksIn } from '../users/stores';
+import { findPost, postFor } from './readers';
+import { type Post, PostComment, PostLike } from './tables';
+import { tellAbout } from './tell';
+
+interface Place {
+  PostId: number;
+  StoreId: number;
+}
+
+/** The post with the store from which somebody responds to it. */
+async function responding(actor: Actor, { PostId, StoreId }: Place) {
+  const post = await postFor(actor.userId, PostId);
+  return { post, StoreId: await storeFor({ storeId: 0, ...actor }, StoreId) };
+}
+
+/** The author reads about it; for everybody else an open screen follows. */
+async function tellAuthor(
+  kind: 'feed_PostLike' | 'feedPostComment_Create',
+  post: Post,
+  { userId }: Actor,
+  StoreId: number,
+  textFrom: (name: string) => string,
+) {
+  const alert = {
+    to: (id: number) => id === post.CreatedBy && id !== userId,
+    featureCode: featureCodes.FeedPostReaction_FeatureCode,
+    Title: post.Title || 'Je bericht',
+    Text: textFrom(nameIn(await peopleBy([userId]), userId)),
+  };
+  await tellAbout(kind, post, alert, StoreId);
+}
+
+// comments
+
+const twice = 120_000;
+
+export async function addComment(actor: Actor, { Text, ...place }: Place & { Text: string }) {
+  if (!Text.trim()) throw new Refusal('Typ eerst een reactie.');
+  const { post, StoreId } = await responding(actor, place);
+  const CreatedOn = momentOf(actor);
+  const comment = PostComment.rec({ PostId: post.Id, StoreId, Text, CreatedBy: actor.userId, CreatedOn });
+  const isNew = await transaction(async (within) => {
+    const last = await PostComment.first(
+      (q) => q.where('PostId', '=', post.Id).orderBy('CreatedOn', 'desc').orderBy('Id', 'desc'),
+      within,
+    );
+    // the answer got lost and the writer sent it again
+    const isRepeated = last?.CreatedBy === actor.userId && last.Text === Text;
+    if (isRepeated && Date.parse(CreatedOn) - Date.parse(last.CreatedOn) < twice) return false;
+    await PostComment.create(comment, within);
+    return true;
+  });
+  if (isNew)
+    await tellAuthor(
+      'feedPostComment_Create',
+      post,
+      actor,
+      StoreId,
+      (name) => `${name}: ${Text.slice(0, 200)}`,
+    );
+}
+
+/** One's own, and for an administrator those of others in the same store. */
+export async function deleteComment({ userId }: Actor, Id: number) {
+  const comment = await PostComment.first((q) => q.where('Id', '=', Id));
+  if (!comment) return;
+  const post = await postFor(userId, comment.PostId);
+  const isAdmin = (await rolesOf(userId))?.includes(OS_KOVA_Admin.identity);
+  if (comment.CreatedBy !== userId && !(isAdmin && (await worksIn(userId, comment.StoreId))))
+    throw new Refusal('Je kunt alleen je eigen reacties verwijderen.');
+  if (await PostComment.delete({ Id }))
+    await tellAbout('feedPostComment_Delete', post, undefined, comment.StoreId);
+}
+
+/** The newest ones, in the order in which they were written. */
+export async function commentsOf(
+  userId: number,
+  PostId: number,
+  atMost: number,
+): Promise<PostCommentStrRec[]> {
+  if (!(await findPost(userId, PostId))) return [];
+  const newest = await PostComment.rows((q) =>
+    q
+      .where('PostId', '=', PostId)
+      .orderBy('CreatedOn', 'desc')
+      .orderBy('Id', 'desc')
+      .limit(Math.max(atMost, 0)),
+  );
+  const people = await peopleBy(newest.map(({ CreatedBy }) => CreatedBy));
+  return newest.reverse().map((comment) =>
+    PostCommentStrRec({
+      PostCommentId: comment.Id,
+      User_Name: nameIn(people, comment.CreatedBy),
+      PostComment_Text: comment.Text,
+      PostComment_CreatedOn: comment.CreatedOn,
+      IsOwnComment: comment.CreatedBy === userId,
+    }),
+  );
+}
+
+// likes
+
+/** Answers the like's identifier; a second like of the same user is the first one. */
+export async function likePost(actor: Actor, place: Place): Promise<number> {
+  const { post, StoreId } = await responding(actor, place);
+  const like = { PostId: post.Id, StoreId, CreatedBy: actor.userId, CreatedOn: momentOf(actor) };
+  const { Id, isNew } = await transaction(async (within) => {
+    const former = await PostLike.first(
+      (q) => q.where('PostId', '=', post.Id).where('CreatedBy', '=', actor.userId),
+      within,
+    );
+    return { isNew: !former, Id: former?.Id ?? (await PostLike.create(PostLike.rec(like), within)) };
+  });
+  if (isNew) await tellAuthor('feed_PostLike', post, actor, StoreId, (name) => `${name} geeft je een Vorje.`);
+  return Id;
+}
+
+export async function unlikePost({ userId }: Actor, Id: number, PostId: number) {
+  const like = await PostLike.first((q) => q.where('Id', '=', Id));
+  const deleted = await PostLike.delete({ Id, PostId, CreatedBy: userId });
+  const post = deleted && (await findPost(userId, PostId));
+  if (post) await tellAbout('feed_PostLike', post, undefined, like?.StoreId);
+}
+
+export async function likesOf(userId: number, PostId: number) {
+  const seen = await findPost(userId, PostId);
+  const likes = seen ? await PostLike.rows((q) => q.where('PostId', '=', PostId)) : [];
+  const own = likes.find(({ CreatedBy }) => CreatedBy === userId);
+  return { NumberOfLikes: likes.length, LikedByCurrentUser_PostLikeId: own?.Id ?? 0 };
+}
+
+/** Who likes a post, the latest first. */
+export async function likersOf(userId: number, PostId: number): Promise<PostLikeStrRec[]> {
+  const post = await findPost(userId, PostId);
+  if (!post) return [];
+  const likes = await PostLike.rows((q) => q.where('PostId', '=', PostId).orderBy('Id', 'desc'));
+  const ids = likes.map(({ CreatedBy }) => CreatedBy);
+  const people = await peopleBy(ids);
+  const photos = await photoAddresses(ids);
+  const muted = await notToBeDisturbed(ids, featureCodes.ALL_FeatureCode);
+  return Promise.all(
+    ids.map(async (id) =>
+      PostLikeStrRec({
+        UserId: id,
+        User_Name: nameIn(people, id),
+        UserAvatarUrl: photos.get(id),
+        PostTypeId: post.PostTypeId,
+        DepartmentChannels: people.get(id)?.DepartmentChannels,
+        IsUserOnline: await isUserOnline(id),
+        IsUserDND: muted.has(id),
+      }),
+    ),
+  );
+}
