@@ -1,5 +1,6 @@
 // The general settings: texts, limits and lists that the app and the server read by code.
 import { GeneralConfigurationListStrRec } from '#app/libraries/DOvuri_Lib/records';
+import { typesOnWhiteList } from '#app/libraries/DOvuri_Lib/texts';
 import { type DateTime, isNullDateTime } from '#app/platform';
 import type { Accepted } from '../core/files';
 import { GeneralConfiguration } from './tables';
@@ -10,7 +11,7 @@ export const settingOf = async (code: string): Promise<GeneralConfigurationListS
 
 /** Files as two settings allow them: their types, and their size in megabytes. */
 export const acceptedBy = async (typesCode: string, sizeCode: string): Promise<Accepted> => ({
-  types: (await settingOf(typesCode)).TextValue.split(',').map((type) => type.trim().toLowerCase()),
+  types: typesOnWhiteList((await settingOf(typesCode)).TextValue),
   maxSize: (await settingOf(sizeCode)).NumberValue * 1024 * 1024,
 });
 

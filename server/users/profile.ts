@@ -1,9 +1,6 @@
 // What the server keeps of a user: photo, phone number, onboarding, and which conditions were accepted.
 import { now } from '#app/platform';
-import {
-  LocalDoNotDisturbFeatureCodesRec,
-  LocalUser_KOVARec,
-} from '#app/users/Velaro_UserManagement_MCS/records';
+import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
 import {
   Sync_DoNotDisturbFeatureCodes,
   SyncUserData,
@@ -12,11 +9,12 @@ import {
   Wrapper_SetPhoneNumberVisible,
 } from '#app/users/Velaro_UserManagement_MCS/serverActions';
 import { serve, signedIn } from '../core/actions';
+import { featureCodes } from '../core/doNotDisturb';
 import { AcceptedConditions, ConditionsVersion, User, UserPhoto } from './tables';
 
 const newestConditions = async () => (await ConditionsVersion.first((q) => q.orderBy('Id', 'desc')))?.Id ?? 0;
 
-export async function hasAcceptedConditions(UserId: number): Promise<boolean> {
+async function hasAcceptedConditions(UserId: number): Promise<boolean> {
   const version = await newestConditions();
   const accepted = await AcceptedConditions.count((q) =>
     q.where('UserId', '=', UserId).where('ConditionsVersionId', '=', version),
@@ -49,7 +47,7 @@ export async function profileOf(userId: number): Promise<LocalUser_KOVARec> {
 serve(SyncUserData, signedIn, async (_, { userId }) => ({ LocalUser_KOVA: await profileOf(userId) }));
 
 serve(Sync_DoNotDisturbFeatureCodes, signedIn, () => ({
-  LocalDoNotDisturbFeatureCodes: LocalDoNotDisturbFeatureCodesRec(),
+  LocalDoNotDisturbFeatureCodes: featureCodes,
 }));
 
 serve(Wrapper_AcceptConsentByUserAndVersion, signedIn, async (_, { userId }) => {

@@ -39,10 +39,11 @@ serve(ServerSetup, anyone, async ({ LocalADALUser }, caller) => {
   if (!userId) throw roleFailure(OS_KOVA_Employee);
   await caller.signIn(userId);
   const { DirectoryId } = (await User.first((q) => q.where('Id', '=', userId)))!;
-  const known = await ADALUser.first((q) => q.where('UniqueId', '=', DirectoryId));
+  const known = await ADALUser.first((q) => q.where('Id', '=', userId));
+  const row = { ...LocalADALUser, Id: userId, UniqueId: DirectoryId };
   // the tokens stay on the phone: nothing here needs them again
-  const row = { ...LocalADALUser, AccessToken: '', IdToken: '', UniqueId: DirectoryId, UpdatedOn: now() };
-  if (!known) return { ADALUserId: await ADALUser.create(ADALUserRec({ ...row, Id: 0, CreatedOn: now() })) };
-  await ADALUser.createOrUpdate(ADALUserRec({ ...row, Id: known.Id, CreatedOn: known.CreatedOn }));
-  return { ADALUserId: known.Id };
+  const withoutTokens = { AccessToken: '', IdToken: '' };
+  const moments = { CreatedOn: known?.CreatedOn ?? now(), UpdatedOn: now() };
+  await ADALUser.createOrUpdate(ADALUserRec({ ...row, ...withoutTokens, ...moments }));
+  return { ADALUserId: userId };
 });

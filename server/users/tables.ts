@@ -45,5 +45,5 @@ export const AcceptedConditions = table(
   { key: ['UserId', 'ConditionsVersionId'] },
 );
 
-/** People who signed in through the older plug-in. */
-export const ADALUser = table('ADALUser', ADALUserRec, { numbered: true, indexes: [['UniqueId']] });
+/** Who signed in through the older plug-in, under the user's own identifier. */
+export const ADALUser = table('ADALUser', ADALUserRec);

@@ -1,5 +1,5 @@
 import { generateKeyPair, SignJWT } from 'jose';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { startTestServer } from '../core/testing';
 import { issuer, sign } from '../directory/standInKeys';
 import { demoStores, demoUsers, makeDemoUsers } from './demo';
@@ -123,6 +123,25 @@ test('the choices of a new user stand at the server and on the phone; new condit
   await ConditionsVersion.create({ Id: 0, PublishedOn: '2027-01-01T00:00:00.000Z' });
   await currentUser.SyncUserData();
   expect(await flags()).toEqual([false, true, false]);
+});
+
+test('a slow answer from before a choice does not take it back', async () => {
+  const { app, unsteady } = await phone(mila);
+  const { currentUser, LocalUser_KOVA } = app;
+  await User.update({ IsPhoneNumberPublic: true }, { Id: mila });
+  await currentUser.SyncUserData();
+  let arrive = () => {};
+  const late = new Promise<boolean>((resolve) => {
+    arrive = () => resolve(true);
+  });
+  let travels = 0;
+  unsteady(async () => (++travels === 2 ? late : true)); // the first answer
+  const sync = currentUser.SyncUserData();
+  await vi.waitFor(() => expect(travels).toBe(2));
+  await currentUser.Wrapper_PhoneNumberVisability_Update(false);
+  arrive();
+  await sync;
+  expect(await LocalUser_KOVA.rows()).toMatchObject([{ Id: mila, IsPhoneNumberPublic: false }]);
 });
 
 test('without a connection a choice fails with a text and changes nothing', async () => {

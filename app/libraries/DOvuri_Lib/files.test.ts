@@ -52,6 +52,17 @@ test('a picture comes with its bytes; leaving without one is no failure', async 
   expect(await files.File_GetVideoURI()).toMatchObject({ Result: false, ErrorMessage: 'Geen toegang.' });
   vi.mocked(camera.pickVideo).mockResolvedValueOnce({ code: '0', message: '', value: picked });
   expect((await files.File_GetVideoURI()).URI).toBe('file:///data/v.mp4');
+
+  const gone = Object.assign(new Blob(), { arrayBuffer: () => Promise.reject(new Error('weg')) });
+  vi.mocked(camera.pickPicture).mockResolvedValueOnce({
+    code: '0',
+    message: '',
+    value: { ...picked, content: gone },
+  });
+  expect(await files.File_GetImageURI_New({ UseCamera: false })).toMatchObject({
+    Result: false,
+    ErrorMessage: 'weg',
+  });
 });
 
 test.each([

@@ -1,7 +1,7 @@
 // Answers about documents, and files on the phone. What goes wrong stands in `Result` and `ErrorMessage`.
 import { fromBase64 } from '#app/platform';
 import { readableSize } from '#app/platform/fileSize';
-import type { Answer } from '#app/platform/phone/answer';
+import { type Answer, answer, valueOf } from '#app/platform/phone/answer';
 import { pickPicture, pickVideo, takePicture } from '#app/platform/phone/camera';
 import { readFile, writeFile } from '#app/platform/phone/files';
 import { viewFile } from '#app/platform/phone/fileViewer';
@@ -64,9 +64,8 @@ export async function File_GetImageURI_New(wishes: PictureWishes) {
     width: ImageWidth,
     height: ImageHeight,
   });
-  const content = picture.value?.content ?? new Blob();
-  const Image = new Uint8Array(await content.arrayBuffer());
-  return { URI: picture.value?.uri ?? '', Image, ...choice(picture) };
+  const read = await answer(async () => new Uint8Array(await valueOf(picture).content.arrayBuffer()));
+  return { URI: picture.value?.uri ?? '', Image: read.value ?? new Uint8Array(), ...choice(read) };
 }
 
 export async function File_GetVideoURI() {

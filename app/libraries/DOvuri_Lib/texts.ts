@@ -35,9 +35,13 @@ export function Format_DisplayLongName({ Text, MaxChar }: { Text: string; MaxCha
 export const identifierOf = (text: string): number =>
   /^\s*\d+\s*$/.test(text) && Number.isSafeInteger(Number(text)) ? Number(text) : 0;
 
-/** Whether a list such as "image/jpeg, image/png" names this MIME type. */
-export const isOnWhiteList = (mimeType: string, whiteList: string): boolean =>
+/** The MIME types of a list such as "image/jpeg, image/png". */
+export const typesOnWhiteList = (whiteList: string): string[] =>
   whiteList
     .toLowerCase()
     .split(',')
-    .some((accepted) => accepted.trim() !== '' && accepted.trim() === mimeType.trim().toLowerCase());
+    .map((type) => type.trim())
+    .filter(Boolean);
+
+export const isOnWhiteList = (mimeType: string, whiteList: string): boolean =>
+  typesOnWhiteList(whiteList).includes(mimeType.trim().toLowerCase());

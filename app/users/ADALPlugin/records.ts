@@ -10,6 +10,7 @@ import {
   text,
   wire,
 } from '#app/platform';
+import { UserRec } from '#app/users/UserManagement_CS/userRecords';
 
 /** The signed-in person as the plug-in describes one. */
 export const UserInfoRec = record('UserInfoRec', {
@@ -70,3 +71,5 @@ export const ADALUserRec = record('ADALUserRec', {
   UpdatedOn: dateTime,
 });
 export type ADALUserRec = RecordOf<typeof ADALUserRec>;
+
+export const UserADALUserRecord = record('UserADALUserRecord', { User: UserRec, ADALUser: ADALUserRec });

@@ -8,6 +8,8 @@ import { useTransport } from '#app/platform/serverCall';
 import { currentUserId } from '#app/platform/session';
 import { store } from '#app/platform/store';
 import { openMemory } from '#app/platform/storeEngine/engine';
+import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
+import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { MSAL_IsExpired, MSAL_Login, MSAL_LogMessage, MSAL_Logout } from './signIn';
 
 const account = (name: string, exp = 0) => ({
@@ -49,6 +51,7 @@ beforeEach(async () => {
   plugin.accounts.mockResolvedValue(done([account('sanne')]));
   plugin.signOut.mockResolvedValue(done(undefined));
   await LocalGeneralSetting.deleteAll();
+  await LocalUser_KOVA.deleteAll();
   clearLog();
 });
 
@@ -74,6 +77,24 @@ test.each([
   expect(plugin.interactive).toHaveBeenCalledTimes(interactive ? 1 : 0);
   expect(asked.includes('ActionLogin_Server')).toBe(Success);
   if (Success) expect(currentUserId()).toBe(17);
+});
+
+test('a renewal never puts somebody else on a phone with data, also when the plug-in has lost the account', async () => {
+  plugin.accounts.mockResolvedValue(done([]));
+  plugin.interactive.mockResolvedValue(signedInAs('daan'));
+  await LocalUser_KOVA.create(LocalUser_KOVARec({ Id: 18 }));
+  expect(await MSAL_Login()).toMatchObject({ Success: false, IsCancelled: false });
+  expect(await MSAL_Login(true)).toMatchObject({ Success: true });
+});
+
+test('two who renew at the same time share one dialog', async () => {
+  plugin.silent.mockResolvedValue(failed('INTERACTION'));
+  plugin.interactive.mockResolvedValue(signedInAs('sanne'));
+  expect(await Promise.all([MSAL_Login(), MSAL_Login()])).toMatchObject([
+    { Success: true },
+    { Success: true },
+  ]);
+  expect(plugin.interactive).toHaveBeenCalledOnce();
 });
 
 test('a forced sign-in lets the user choose, and may be cancelled', async () => {

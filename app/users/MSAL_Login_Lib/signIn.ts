@@ -12,6 +12,7 @@ import {
 } from '#app/platform';
 import { type Answered, type SignedIn, signInPlugin, signInSettings } from '#app/platform/phone/signIn';
 import { forgetSession, readSession } from '#app/platform/session';
+import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { MSALAuthResponseRec } from './records';
 import { Login_Server, User_Logout } from './serverActions';
 
@@ -62,11 +63,22 @@ export interface SignInOutcome {
   ErrorMessage: string;
 }
 
-/** The plug-in's sign-in, then the server's word on it; `ErrorCode` is the plug-in's. */
-export async function signIn(
-  forceNewLogin: boolean,
-  tellServer: typeof Login_Server,
-): Promise<SignInOutcome & { ErrorCode: string }> {
+type Outcome = SignInOutcome & { ErrorCode: string };
+let renewal: Promise<Outcome> | undefined;
+
+/**
+ * The plug-in's sign-in, then the server's word on it; `ErrorCode` is the plug-in's. Whoever wants to renew the
+ * sign-in while that is under way shares its outcome: the plug-in refuses a second dialog.
+ */
+export function signIn(forceNewLogin: boolean, tellServer: typeof Login_Server): Promise<Outcome> {
+  if (forceNewLogin) return signInOnce(true, tellServer);
+  renewal ??= signInOnce(false, tellServer).finally(() => {
+    renewal = undefined;
+  });
+  return renewal;
+}
+
+async function signInOnce(forceNewLogin: boolean, tellServer: typeof Login_Server): Promise<Outcome> {
   const { result, error } = await signInAtPlugin(forceNewLogin);
   const { ErrorCode } = error;
   const failed = { Success: false, IsCancelled: ErrorCode === 'CANCELLED', ErrorCode };
@@ -74,7 +86,15 @@ export async function signIn(
   const answer = await tellServer({ MSAL_Response: MSALAuthResponseRec.read(result) });
   if (!answer.Succes) return { ...failed, ErrorMessage: answer.ErrorMessage || 'Kan niet inloggen' };
   await readSession();
+  // a plug-in that had lost the account has let anybody sign in
+  if (!forceNewLogin && (await holdsAnother())) return { ...failed, ErrorMessage: 'Kan niet inloggen' };
   return { Success: true, IsCancelled: false, ErrorMessage: '', ErrorCode };
+}
+
+/** Whether the phone still holds the data of somebody else than who is signed in now. */
+async function holdsAnother(): Promise<boolean> {
+  const user = await LocalUser_KOVA.first();
+  return user !== undefined && user.Id !== currentUserId();
 }
 
 export async function MSAL_Login(ForceNewLogin = false): Promise<SignInOutcome> {

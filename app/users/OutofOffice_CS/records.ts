@@ -20,3 +20,8 @@ export const UserOutOfOfficeMessageRec = record('UserOutOfOfficeMessageRec', {
 export type UserOutOfOfficeMessageRec = RecordOf<typeof UserOutOfOfficeMessageRec>;
 
 export const UserIdRec = record('UserIdRec', { UserId: integer });
+/** The server's own shape of such a message. */
+export const OutOfOfficeUserMessageRec = record('OutOfOfficeUserMessageRec', {
+  UserId: integer,
+  Message: text,
+});

@@ -6,6 +6,9 @@ import { UserStoreRec } from './storeRecords';
 export const UserRec = record('UserRec', { Id: integer, Name: text, Username: text, Is_Active: boolean });
 export type UserRec = RecordOf<typeof UserRec>;
 
+/** The server's extension of a user, whose layout is its own. */
+export const UserExtendedRec = record('UserExtendedRec', { Id: longInteger });
+
 /** `Identity` is how the app's modules know the role. */
 export const RoleRec = record('RoleRec', { Id: integer, Name: text, Identity: text });
 export type RoleRec = RecordOf<typeof RoleRec>;

@@ -1,13 +1,28 @@
 // The phone's copy of the signed-in user, and the choices that the user makes about it.
 import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
 import { currentUserId } from '#app/platform';
-import type { LocalUser_KOVARec } from './records';
+import { transaction, type Within } from '#app/platform/store';
+import { LocalUser_KOVARec } from './records';
 import * as server from './serverActions';
 import { LocalUser_KOVA } from './tables';
 
-export async function SyncUserData(): Promise<void> {
+const localUser = async (within?: Within) =>
+  (await LocalUser_KOVA.first(undefined, within)) ?? LocalUser_KOVARec();
+
+/** Answers false when the user chose something meanwhile: the answer may be from before that. */
+async function fetchUser(): Promise<boolean> {
+  const before = await localUser();
   const { LocalUser_KOVA: user } = await server.SyncUserData({});
-  if (user.Id) await LocalUser_KOVA.createOrUpdate(user);
+  if (!user.Id) return true;
+  return transaction(async (within) => {
+    if (!LocalUser_KOVARec.equal(before, await localUser(within))) return false;
+    await LocalUser_KOVA.createOrUpdate(user, within);
+    return true;
+  });
+}
+
+export async function SyncUserData(): Promise<void> {
+  while (!(await fetchUser()));
 }
 
 export const LocalUser_DeleteAll = (): Promise<void> => LocalUser_KOVA.deleteAll();
