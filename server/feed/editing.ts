@@ -22,7 +22,7 @@ import { profileOf } from '../users/profile';
 import { Store } from '../users/tables';
 import { attachmentsOf } from './attachments';
 import { nameEntries } from './audience';
-import { shownAttachment } from './feed';
+import { shownAttachment } from './details';
 import { mustChange } from './posts';
 import { audienceOf, readerOf } from './readers';
 import { Post, PostAttachment, PostSharingRequest } from './tables';

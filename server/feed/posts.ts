@@ -58,7 +58,11 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
   const known = former ? await audienceOf([former.Id]) : [];
   await checkAudience(actor.userId, post, audience, known);
   const storeIds = post.IsDraft ? [] : await storesFor(post, audience, requests);
-  if (!former || former.IsDraft) await mustCreate(actor.userId, post, storeIds);
+  if (!post.IsDraft && storeIds.length === 0) throw new Refusal('Kies minstens één winkel.');
+  const isNew = !former || former.IsDraft;
+  if (isNew) await mustWrite(actor.userId, post);
+  if (post.PostTypeId === PostType.storeInternal)
+    await mustAllowPosts(isNew ? [post.StoreId, ...storeIds] : await newTo(post.Id, storeIds));
   const { added, removed } = await changesIn(actor, post.Id, written);
 
   const replaced = await transaction(async (within) => {
@@ -135,13 +139,18 @@ async function postFrom(
 const communicationType = ({ PostTypeId }: PostRec) =>
   PostTypeId === PostType.headquarterCommunication ? PostTypeId : PostType.iCTCommunication;
 
-async function mustCreate(userId: number, { PostTypeId, StoreId }: Post, storeIds: number[]) {
-  if (PostTypeId !== PostType.storeInternal) {
-    if (!(await readerOf(userId)).isICT)
-      throw new Refusal('Alleen ICT-communicatie mag dit bericht plaatsen.');
-    return;
-  }
-  for (const id of new Set([StoreId, ...storeIds]))
+async function mustWrite(userId: number, { PostTypeId }: Post) {
+  if (PostTypeId !== PostType.storeInternal && !(await readerOf(userId)).isICT)
+    throw new Refusal('Alleen ICT-communicatie mag dit bericht plaatsen.');
+}
+
+async function newTo(PostId: number, storeIds: number[]): Promise<number[]> {
+  const known = await PostStore.rows((q) => q.where('PostId', '=', PostId));
+  return storeIds.filter((id) => !known.some(({ StoreId }) => StoreId === id));
+}
+
+async function mustAllowPosts(storeIds: number[]) {
+  for (const id of new Set(storeIds))
     if (!(await mayCreatePostsIn(id))) throw new Refusal('In deze winkel kun je geen berichten plaatsen.');
 }
 

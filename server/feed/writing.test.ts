@@ -1,0 +1,271 @@
+// Writing posts: what is saved, what is refused, and what a broken connection may not do.
+import { readFile } from 'node:fs/promises';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { wholeStoreChoice } from '#app/feed/Feed_MCS/audience';
+import { PostEditAttachmentRec, PostVideoAttachmentRec } from '#app/feed/Feed_MCS/records';
+import { FeedViewType, PostAttachmentType, PostSharingOption } from '#app/feed/Feed_MCS/staticLists';
+import { LocalGeneralSettingRec } from '#app/libraries/DOvuri_Lib/records';
+import { nullDateTime } from '#app/platform';
+import { findFile } from '../core/files';
+import { startTestServer } from '../core/testing';
+import { uploadDemoVideo } from '../media/demo';
+import { demoStores, demoUsers } from '../users/demo';
+import '../features';
+import { attachmentsOf, dropUpload, parkUpload } from './attachments';
+import { contentOf, postDetails } from './details';
+import { attachmentsToEdit, postToEdit, takeOutAttachment } from './editing';
+import { Post } from './tables';
+import { at, entry, feedPhone, feedPushes, idOf, makeDemo, type Phone, titles, written } from './testing';
+
+// the media service and its client have tests of their own
+const upload = vi.hoisted(() => vi.fn());
+vi.mock('#app/media/AzureMediaServices_IS/upload', () => ({ UploadVideoBinaryToAzure: upload }));
+
+const server = startTestServer();
+afterAll(server.close);
+beforeAll(makeDemo);
+const phoneOf = (userId: number) => feedPhone(server, userId);
+
+const picture = await readFile(new URL('../demo/art/demo-1.jpg', import.meta.url));
+const { utrecht, bilthoven, zeist } = demoStores;
+const { sanne, jamila, daan, emre, mila, lin } = demoUsers;
+const { storeFeed } = FeedViewType;
+const { store } = PostSharingOption;
+
+test('a post goes from its writer to the others in the store', async () => {
+  const [writer, reader] = [await phoneOf(emre), await phoneOf(jamila)];
+  const post = written('Kussens op kleur');
+  const about = { SessionGUID: post.GUID, BinaryData: picture, FileName: 'kussens.jpg' };
+  const TemporaryBlobId = await parkUpload(at(emre), {
+    ...about,
+    AttachmentTypeId: PostAttachmentType.image,
+  });
+  const ImageList = [
+    PostEditAttachmentRec({ TemporaryBlobId }),
+    PostEditAttachmentRec({ IsAddAttachment: true }),
+  ];
+  const saved = await writer.app.CreateOrUpdatePost_Wrapper({ ...post, ImageList, IsToSendFeed: true });
+  expect(saved).toEqual({ Success: true, ErrorMessage: '' });
+
+  const id = await idOf('Kussens op kleur');
+  expect(feedPushes(reader)).toEqual([['feed_PostCreate', `${id}`, `${utrecht}`, 'Kussens op kleur']]);
+  expect(feedPushes(writer)).toEqual([['feed_PostCreate', `${id}`, `${utrecht}`, '']]);
+  expect(reader.pushes[0].Deeplink).toBe(`/Velaro/PostDetail?PostId=${id}&IsNotify=1`);
+  expect((await titles(jamila))[0]).toBe('Kussens op kleur');
+  expect(await titles(sanne, storeFeed, zeist)).not.toContain('Kussens op kleur');
+  expect(await reader.app.Post_GetStoresLevelSharingForUserInSession({ PostId: id })).toEqual({
+    StoreIdList: [utrecht],
+  });
+
+  const { ImageStrList } = await contentOf(jamila, id);
+  const asking = (userId: number) => ({ userId }) as Parameters<typeof findFile>[1];
+  for (const address of [ImageStrList[0].URL, ImageStrList[0].LQURL]) {
+    expect((await findFile(address, asking(jamila))).Name).toBe('kussens.jpg');
+    await expect(findFile(address, asking(lin))).rejects.toThrow('niet met je gedeeld');
+  }
+  expect((await postDetails(lin, id)).Post_CreatedOn).toBe(nullDateTime);
+
+  // a manager corrects it; the writer's colleagues cannot
+  const edited = (await postToEdit(at(jamila), id)).Post;
+  edited.Post.Title = 'Kussens op kleur en maat';
+  const correct = { Post: edited, StoreId: utrecht };
+  expect((await reader.app.CreateOrUpdatePost_Wrapper(correct)).Success).toBe(true);
+  expect(await postDetails(emre, id)).toMatchObject({
+    Post_Title: edited.Post.Title,
+    User_Name: 'Emre Yildiz',
+  });
+  expect((await (await phoneOf(daan)).app.CreateOrUpdatePost_Wrapper(correct)).ErrorMessage).toBe(
+    'Je mag dit bericht niet wijzigen.',
+  );
+  expect((await contentOf(emre, id)).ImageStrList.length).toBe(1);
+});
+
+test('a post that is sent again is the same post', async () => {
+  const { app } = await phoneOf(emre);
+  const post = written('Twee keer verstuurd');
+  const about = { SessionGUID: post.GUID, BinaryData: picture, FileName: 'a.jpg' };
+  const TemporaryBlobId = await parkUpload(at(emre), {
+    ...about,
+    AttachmentTypeId: PostAttachmentType.image,
+  });
+  const save = (Text: string) => {
+    post.Post.Post.Text = Text;
+    return app.CreateOrUpdatePost_Wrapper({
+      ...post,
+      ImageList: [PostEditAttachmentRec({ TemporaryBlobId })],
+    });
+  };
+  const answers = [...(await Promise.all([save('een'), save('twee')])), await save('drie')];
+  expect(answers.map(({ Success }) => Success)).toEqual([true, true, true]);
+  const made = await Post.rows((q) => q.where('Title', '=', 'Twee keer verstuurd'));
+  expect(made.map(({ Text }) => Text)).toEqual(['drie']);
+  expect((await attachmentsOf(made[0].Id)).length).toBe(1);
+});
+
+test('attachments come and go with the save of their session', async () => {
+  const { app } = await phoneOf(emre);
+  await app.CreateOrUpdatePost_Wrapper(written('Met bijlagen'));
+  const id = await idOf('Met bijlagen');
+  const open = async () => ({
+    ...(await postToEdit(at(emre), id)),
+    ...(await attachmentsToEdit(at(emre), id)),
+  });
+  const park = (SessionGUID: string) =>
+    parkUpload(at(emre), {
+      ...{ SessionGUID, BinaryData: picture, FileName: 'b.jpg' },
+      AttachmentTypeId: PostAttachmentType.image,
+    });
+  const first = await open();
+  const [kept, dropped] = [await park(first.GUID), await park(first.GUID)];
+  await dropUpload(at(emre), dropped, first.GUID);
+  const added = { ...first, StoreId: utrecht, ImageList: [PostEditAttachmentRec({ TemporaryBlobId: kept })] };
+  expect((await app.CreateOrUpdatePost_Wrapper(added)).Success).toBe(true);
+  const [stored] = await attachmentsOf(id);
+
+  const left = await open();
+  expect(left.ImageList).toMatchObject([{ PostAttachmentId: stored.Id }, { IsAddAttachment: true }]);
+  await takeOutAttachment(at(emre), stored.Id, left.GUID);
+  // another session, whose lists did not load, takes nothing out
+  await app.CreateOrUpdatePost_Wrapper({ Post: first.Post, GUID: 'another', StoreId: utrecht });
+  expect(await attachmentsOf(id)).toHaveLength(1);
+  await app.CreateOrUpdatePost_Wrapper({ Post: left.Post, GUID: left.GUID, StoreId: utrecht });
+  expect(await attachmentsOf(id)).toEqual([]);
+  await expect(findFile(stored.FileId, { userId: emre } as never)).rejects.toThrow();
+
+  const stranger = { ...added, GUID: 'a stranger’s' };
+  expect((await app.CreateOrUpdatePost_Wrapper(stranger)).ErrorMessage).toMatch('verlopen');
+  await expect(takeOutAttachment(at(mila), stored.Id, 'x')).rejects.toThrow();
+});
+
+test('a video is uploaded once, however often the post is saved', async () => {
+  const { app, offline } = await phoneOf(emre);
+  upload.mockImplementation(async ({ FileName }: { FileName: string }) => {
+    await uploadDemoVideo(emre, FileName);
+    return { Result: true, ErrorMessage: '' };
+  });
+  const setting = { Code: 'KOVAVIDEOTRANSFNAME', TextValue: 'VelaroHls' };
+  await app.LocalGeneralSetting.create(LocalGeneralSettingRec({ Id: 1, ...setting }));
+  const VideoAttachment = PostVideoAttachmentRec({
+    FileContent: new Blob(['film']),
+    FileName: '5_26122026100000.mp4',
+    MimeType: 'video/mp4',
+  });
+  const post = { ...written(''), VideoAttachment };
+  const save = () => app.CreateOrUpdatePost_Wrapper(post);
+  expect((await save()).ErrorMessage).toBe('Vul een titel of een tekst in.');
+  post.Post.Post.Title = 'Filmpje';
+  offline(true);
+  expect((await save()).Success).toBe(false);
+  offline(false);
+  for (let i = 0; i < 2; i++) expect(await save()).toEqual({ Success: true, ErrorMessage: '' });
+  expect(upload).toHaveBeenCalledTimes(1);
+
+  const id = await idOf('Filmpje');
+  const { VideoIdentifier } = await contentOf(mila, id);
+  expect(VideoIdentifier).not.toBe('');
+  const { Post: edited } = await postToEdit(at(emre), id);
+  const { Video } = await attachmentsToEdit(at(emre), id);
+  await app.CreateOrUpdatePost_Wrapper({ Post: edited, VideoAttachment: Video });
+  expect((await contentOf(mila, id)).VideoIdentifier).toBe(VideoIdentifier);
+  await app.CreateOrUpdatePost_Wrapper({ Post: edited });
+  expect((await contentOf(mila, id)).VideoIdentifier).toBe('');
+});
+
+test('the phone says why a post was not saved', async () => {
+  const { app, offline } = await phoneOf(emre);
+  const texts = { GENERICCOMMERRORMSG: 'Geen verbinding.', GENERICERRORMESSAGE: 'Er ging iets mis.' };
+  for (const [i, [Code, TextValue]] of Object.entries(texts).entries())
+    await app.LocalGeneralSetting.create(LocalGeneralSettingRec({ Id: i + 1, Code, TextValue }));
+  offline(true);
+  const save = app.CreateOrUpdatePost_Wrapper(written('Onderweg'));
+  expect(await save).toEqual({ Success: false, ErrorMessage: 'Geen verbinding.' });
+  offline(false);
+  const broken = { ...written('Kapot'), StoreId: 'x' as never };
+  expect(await app.CreateOrUpdatePost_Wrapper(broken)).toEqual({
+    Success: false,
+    ErrorMessage: 'Er ging iets mis.',
+  });
+
+  const lists = { ImageList: [], FileList: [] };
+  const check = (post: ReturnType<typeof written>) => app.Post_Validate({ Post: post.Post, ...lists });
+  expect(check(written('Goed'))).toEqual({ Result: true, ErrorMessage: '' });
+  expect(check(written('Voor niemand', {}, [])).ErrorMessage).toBe('Kies wie het bericht mag zien.');
+  expect(check(written(' ', { IsDraft: true }, [])).Result).toBe(true);
+});
+
+test.each<[string, number, () => Parameters<Phone['app']['CreateOrUpdatePost_Wrapper']>[0], string]>([
+  ['in a store of others', emre, () => written('x', {}, undefined, zeist), 'Je werkt niet in deze winkel.'],
+  [
+    'with a store of others',
+    emre,
+    () => written('x', {}, [entry(store, zeist)]),
+    'Je kunt een bericht alleen',
+  ],
+  ['with nothing known', emre, () => written('x', {}, [entry(9, 1)]), 'Je kunt een bericht alleen'],
+  [
+    'where none may be written',
+    sanne,
+    () => written('x', {}, undefined, bilthoven),
+    'In deze winkel kun je geen',
+  ],
+  [
+    'by way of another store',
+    sanne,
+    () => written('x', {}, [entry(store, bilthoven)], utrecht),
+    'In deze winkel kun je geen',
+  ],
+  ['that is gone', emre, () => written('x', { Id: 9999 }), 'Het bericht is niet meer beschikbaar.'],
+  [
+    'that ended before it began',
+    emre,
+    () => written('x', { VisibleTo: '2020-01-01T00:00:00.000Z' }),
+    'Kies een einde',
+  ],
+])('nobody saves a post %s', async (_, userId, post, text) => {
+  const { Success, ErrorMessage } = await (await phoneOf(userId)).app.CreateOrUpdatePost_Wrapper(post());
+  expect([Success, ErrorMessage]).toEqual([false, expect.stringContaining(text)]);
+});
+
+test('a later change brings a post into no store that takes none', async () => {
+  const { app } = await phoneOf(sanne);
+  const post = written('Voor iedereen');
+  await app.CreateOrUpdatePost_Wrapper(post);
+  post.Post.PostSharingStrList = [entry(store, utrecht), entry(store, bilthoven)];
+  expect((await app.CreateOrUpdatePost_Wrapper(post)).ErrorMessage).toMatch('kun je geen berichten plaatsen');
+  post.Post.PostSharingStrList = [entry(store, utrecht), entry(store, zeist)];
+  expect((await app.CreateOrUpdatePost_Wrapper(post)).Success).toBe(true);
+  expect((await titles(sanne, storeFeed, zeist))[0]).toBe('Voor iedereen');
+});
+
+test('everybody has one draft, and nobody else sees it', async () => {
+  const [writer, other] = [await phoneOf(mila), await phoneOf(jamila)];
+  const draft = () => writer.app.Wrapper_GetDraftPostByUserId(mila);
+  const save = (post: ReturnType<typeof written>, IsDraftPost: boolean) =>
+    writer.app.CreateOrUpdatePost_Wrapper({ ...post, IsDraftPost });
+  expect(await draft()).toBe(0);
+  await save(written('Eerste idee', {}, []), true);
+  await save(written('Tweede idee', {}, []), true);
+  const id = await draft();
+  expect([id, await idOf('Eerste idee')]).toEqual([await idOf('Tweede idee'), 0]);
+
+  expect(await other.app.Wrapper_GetDraftPostByUserId(mila)).toBe(0);
+  expect((await postDetails(jamila, id)).Post_Id).toBe(0);
+  await expect(postToEdit(at(jamila), id)).rejects.toThrow('niet wijzigen');
+  await other.app.Wrapper_DeleteDraftPost(id);
+  expect(other.app.messageShown()).toBe('Dit is geen concept van jou.');
+
+  const { Post: edited, GUID } = await postToEdit(at(mila), id);
+  expect((await save({ Post: edited, GUID, StoreId: utrecht }, false)).ErrorMessage).toMatch('Kies wie');
+  Object.assign(edited, wholeStoreChoice({ StoreId: utrecht, PostId: id }));
+  expect((await save({ Post: edited, GUID, StoreId: utrecht }, false)).Success).toBe(true);
+  expect((await titles(jamila))[0]).toBe('Tweede idee');
+  expect(await draft()).toBe(0);
+  expect((await save({ Post: edited, GUID, StoreId: utrecht }, true)).ErrorMessage).toMatch('al geplaatst');
+
+  await save(written('Derde idee', {}, []), true);
+  const third = await draft();
+  for (let i = 0; i < 2; i++) await writer.app.Wrapper_DeleteDraftPost(third);
+  expect([await draft(), writer.app.messageShown()]).toEqual([0, '']);
+  await writer.app.Wrapper_DeleteDraftPost(id);
+  expect(writer.app.messageShown()).toBe('Dit is geen concept van jou.');
+});
