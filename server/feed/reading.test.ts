@@ -10,6 +10,7 @@ import {
 } from '#app/feed/Feed_MCS/staticLists';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { Conversation } from '../chat/tables';
+import { callerOf, cookieName } from '../core/sessions';
 import { startTestServer } from '../core/testing';
 import { demoDepartments, demoStores, demoUsers } from '../users/demo';
 import '../features';
@@ -252,4 +253,18 @@ test('texts of a post', async () => {
     '-1 reacties',
   ]);
   expect(await app.Format_AddHttptoURL('vora.test')).toBe('https://vora.test');
+});
+
+test('the photo beside a name is there for colleagues', async () => {
+  let cookie = '';
+  const keep = (token?: string) => {
+    cookie = `${cookieName}=${token}`;
+  };
+  await (await callerOf(undefined, keep)).signIn(daan);
+  const { UserAvatar_BinaryURL } = await postDetails(daan, await idOf('Zo staat het woonplein erbij'));
+  const url = new URL(UserAvatar_BinaryURL).pathname;
+  const reply = await server.http.inject({ url, headers: { cookie } });
+  expect([reply.statusCode, reply.headers['content-type']]).toEqual([200, 'image/jpeg']);
+  expect(reply.rawPayload.subarray(0, 2)).toEqual(Buffer.from([0xff, 0xd8]));
+  expect((await server.http.inject({ url })).statusCode).toBe(401);
 });
