@@ -97,9 +97,9 @@ async function deleteMessage(userId: number, guid: string): Promise<Message> {
 serve(
   ConversationMessageWrapper_MarkAsRead,
   signedIn,
-  async ({ ConversationId, CreatedOnMax }, { userId }) => {
+  async ({ ConversationId, ReadMessageIds }, { userId }) => {
     await placeIn(ConversationId, userId);
-    await markRead(userId, ConversationId, CreatedOnMax);
+    await markRead(userId, ReadMessageIds);
     return conversationFor(userId, ConversationId);
   },
 );

@@ -1,50 +1,53 @@
-// Read marks: a member has read a conversation up to a message.
-import type { LocalConversationIdentifierDateTimeRecord } from '#app/chat/Chatting_MCS/records';
-import { type DateTime, nullDateTime } from '#app/platform';
+// Read marks: a member has seen messages, and whoever wrote them is told.
+import type { DateTime } from '#app/platform';
 import { queryOver, transaction, type Within } from '../core/database';
 import { tellLater } from './members';
 import { moment } from './moments';
 import { momentInPush, tell } from './pushes';
 import { Conversation, Message, Recipient } from './tables';
 
-/** Marks what the user got up to that moment; whoever wrote it is told. */
-export async function markRead(userId: number, ConversationId: number, upTo: DateTime) {
+/** Marks these messages where the user got them and has not read them yet; any others are left alone. */
+export async function markRead(userId: number, guids: readonly string[]) {
   const marked = await transaction(async (within) => {
     const unread = await queryOver({ Recipient, Message }, within)
       .selectFrom('ConversationMessageUser as r')
       .innerJoin('ConversationMessage as m', 'm.Id', 'r.MessageId')
+      .where('m.GUID', 'in', guids)
       .where('r.UserId', '=', userId)
       .where('r.IsRead', '=', false)
-      .where('r.ConversationId', '=', ConversationId)
-      .where('m.CreatedOn', '<=', upTo)
-      .select(['r.Id', 'r.MessageId', 'r.SenderId'])
+      .select(['r.Id', 'r.MessageId', 'r.SenderId', 'r.ConversationId'])
       .execute();
-    if (unread.length === 0) return undefined;
     const ChangedOn = moment();
-    await queryOver({ Recipient }, within)
-      .updateTable('ConversationMessageUser')
-      .set({ IsRead: 1 as never, ChangedOn })
-      .where(
-        'Id',
-        'in',
-        unread.map((row) => row.Id),
-      )
-      .execute();
-    const senders = [...new Set(unread.map((row) => row.SenderId))];
-    const readByAll = await completed(
-      unread.map((row) => row.MessageId),
-      ChangedOn,
-      within,
-    );
-    await tellLater(ConversationId, ChangedOn, { userIds: [userId, ...senders] }, within);
-    const conversation = await Conversation.first((q) => q.where('Id', '=', ConversationId), within);
-    return { conversation: conversation!, senders, readByAll, ChangedOn };
+    const changed = [];
+    for (const id of new Set(unread.map((row) => row.ConversationId))) {
+      const rows = unread.filter((row) => row.ConversationId === id);
+      const senders = [...new Set(rows.map((row) => row.SenderId))];
+      await markRows(
+        rows.map((row) => row.Id),
+        ChangedOn,
+        within,
+      );
+      const messageIds = rows.map((row) => row.MessageId);
+      const readByAll = await completed(messageIds, ChangedOn, within);
+      await tellLater(id, ChangedOn, { userIds: [userId, ...senders] }, within);
+      const conversation = (await Conversation.first((q) => q.where('Id', '=', id), within))!;
+      changed.push({ conversation, senders, readByAll, ChangedOn });
+    }
+    return changed;
   });
-  if (!marked) return;
-  const details = { third: userId, fourth: momentInPush(marked.ChangedOn) };
-  tell(marked.senders, 'messageRead', marked.conversation, details);
-  tell(marked.readByAll, 'messageReceived', marked.conversation, details);
+  for (const { conversation, senders, readByAll, ChangedOn } of marked) {
+    const details = { third: userId, fourth: momentInPush(ChangedOn) };
+    tell(senders, 'messageRead', conversation, details);
+    tell(readByAll, 'messageReceived', conversation, details);
+  }
 }
+
+const markRows = (ids: readonly number[], ChangedOn: DateTime, within: Within) =>
+  queryOver({ Recipient }, within)
+    .updateTable('ConversationMessageUser')
+    .set({ IsRead: true, ChangedOn })
+    .where('Id', 'in', ids)
+    .execute();
 
 /** The messages that nobody has still to read change for their senders, who are answered. */
 async function completed(messageIds: number[], ChangedOn: DateTime, within: Within): Promise<Set<number>> {
@@ -67,14 +70,4 @@ async function completed(messageIds: number[], ChangedOn: DateTime, within: With
     .returning('CreatedBy')
     .execute();
   return new Set(done.map((message) => message.CreatedBy));
-}
-
-/** What a phone read without a connection. */
-export async function markReadOffline(
-  userId: number,
-  conversations: readonly LocalConversationIdentifierDateTimeRecord[],
-) {
-  for (const { ConversationId, CreatedOnMax } of conversations) {
-    if (CreatedOnMax > nullDateTime) await markRead(userId, ConversationId, CreatedOnMax);
-  }
 }

@@ -18,7 +18,7 @@ import { localConversations, seenBy } from './conversationRows';
 import { belongsTo, placeIn } from './members';
 import { localMessages, messagesSeenBy, recipientRows } from './messageRows';
 import { asOfNow, reachBack } from './moments';
-import { markReadOffline } from './reading';
+import { markRead } from './reading';
 import { memberRows, personRowsIn } from './syncRows';
 import { Recipient } from './tables';
 import { messageFor } from './writing';
@@ -28,14 +28,14 @@ interface Since {
   ConversationWithLocallyReadMessagesList: LocalConversationIdentifierDateTimeRecord[];
 }
 
-/** The phone needs their unread numbers anew, also when nothing has changed here. */
-const told = (wish: Since) => wish.ConversationWithLocallyReadMessagesList.map((one) => one.ConversationId);
+/** Where the phone has read marks of its own, it needs the unread numbers anew. */
+const readThere = (wish: Since) =>
+  wish.ConversationWithLocallyReadMessagesList.map((one) => one.ConversationId);
 
 /** Without a date-time: all that the phone should hold. */
 async function conversationsSince(userId: number, wish: Since, since?: DateTime) {
-  await markReadOffline(userId, wish.ConversationWithLocallyReadMessagesList);
   const { seen, AnsweredOn } = await asOfNow(async (within) => ({
-    seen: await seenBy(userId, { since, ids: since && told(wish) }, within),
+    seen: await seenBy(userId, { since, ids: since ? readThere(wish) : [] }, within),
   }));
   const wanted = since ? seen : seen.filter(({ member }) => belongsTo(member) || member.IsListed);
   return { LocalConversations: await localConversations(wanted), AnsweredOn };
@@ -48,9 +48,9 @@ serve(SyncConversations_FilterDateTime, signedIn, (wish, { userId }) =>
 
 serve(SyncChattingMeta_OneServerCall, signedIn, async (wish, { userId }) => {
   const since = reachBack(wish.LastSynchronizationDateTime);
-  await markReadOffline(userId, wish.ConversationWithLocallyReadMessagesList);
+  await markRead(userId, wish.ReadMessageIds);
   const { seen, regrouped, members, recipients, AnsweredOn } = await asOfNow(async (within) => {
-    const seen = await seenBy(userId, { since, ids: told(wish) }, within);
+    const seen = await seenBy(userId, { since, ids: readThere(wish) }, within);
     // the members of a conversation come all or not at all
     const regrouped = seen
       .filter(({ member, conversation }) => conversation.MembersChangedOn > since || member.JoinedOn > since)

@@ -5,7 +5,6 @@ import type { DateTime, Fields, Values } from '#app/platform';
 import type { Table } from '#app/platform/sql/tables';
 import { queryOver, transaction, type Within } from '#app/platform/store';
 import {
-  type LocalConversationIdentifierDateTimeRecord,
   type LocalConversationMessageRec,
   type LocalConversationMessageUserRec,
   LocalConversationRec,
@@ -30,8 +29,8 @@ interface Answer {
   members?: LocalConversationUserRec[];
   users?: LocalUserRec[];
   recipients?: LocalConversationMessageUserRec[];
-  /** Read marks that the call told the server; the answer holds their conversations. */
-  told?: LocalConversationIdentifierDateTimeRecord[];
+  /** Messages whose read marks the call told the server; the answer holds their conversations. */
+  told?: string[];
 }
 
 /** The latest answers about each conversation. Calls under way end with the app, and so may this. */
@@ -50,7 +49,7 @@ export const forgetConversation = (ConversationId: number, AnsweredOn: DateTime)
 export async function storeAnswer(answer: Answer): Promise<number[]> {
   try {
     return await transaction(async (within) => {
-      for (const told of answer.told ?? []) await markTold(told, within);
+      await markTold(answer.told ?? [], within);
       const newIds = await storeConversations(answer, within);
       await storeMessages(answer, within);
       await storeMembers(answer, within);
@@ -76,18 +75,12 @@ export const storeRecipients = (rows?: LocalConversationMessageUserRec[], within
 const isLate = (conversationId: number, { AnsweredOn }: Answer) =>
   (latest.get(conversationId)?.AnsweredOn ?? '') > AnsweredOn;
 
-async function markTold(
-  { ConversationId, CreatedOnMax }: LocalConversationIdentifierDateTimeRecord,
-  within: Within,
-) {
-  await queryOver({ LocalConversationMessage }, within)
+const markTold = (messageIds: string[], within: Within) =>
+  queryOver({ LocalConversationMessage }, within)
     .updateTable('LocalConversationMessage')
     .set({ IsSynced: true })
-    .where('ConversationId', '=', ConversationId)
-    .where('CreatedOn', '<=', CreatedOnMax)
-    .where('IsSynced', '=', false)
+    .where('Id', 'in', messageIds)
     .execute();
-}
 
 async function storeConversations(answer: Answer, within: Within): Promise<number[]> {
   const { conversations = [], AnsweredOn } = answer;

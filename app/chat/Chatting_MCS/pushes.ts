@@ -3,7 +3,7 @@
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
-import { currentUserId, type DateTime, logError, nullDateTime } from '#app/platform';
+import { currentUserId, type DateTime, log, nullDateTime } from '#app/platform';
 import { transaction } from '#app/platform/store';
 import { storeAnswer, storeRecipients } from './answers';
 import {
@@ -46,7 +46,7 @@ interface Push {
 /** Answers the store of the conversation that a push concerns. */
 export async function ProcessNotification(push: Push): Promise<number> {
   const { Result, ErrorMessage, StoreId } = await handle(push);
-  if (!Result) logError('ProcessNotification', ErrorMessage);
+  if (!Result) log('ProcessNotification', ErrorMessage);
   return StoreId;
 }
 

@@ -63,6 +63,15 @@ export async function GetLocalConversationMessagesNotSynced(): Promise<
   return rows.map((row) => ({ ...row, ConversationId: row.ConversationId ?? 0 }));
 }
 
+/** The messages that were read here without the server knowing, in one conversation or in all. */
+export async function messagesReadHere(ConversationId?: number): Promise<string[]> {
+  const rows = await LocalConversationMessage.rows((q) => {
+    const unsynced = q.where('IsSynced', '=', false);
+    return ConversationId ? unsynced.where('ConversationId', '=', ConversationId) : unsynced;
+  });
+  return rows.map((row) => row.Id);
+}
+
 /** The store of a conversation; 0 when it is not on this phone. */
 export const storeOf = async (ConversationId: number): Promise<number> =>
   (await GetLocalConversationById(ConversationId))?.StoreId ?? 0;

@@ -1,9 +1,10 @@
 // Read marks. They stand on the phone at once; the server learns of them now or with the next sync.
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
-import { currentUserId, type DateTime, nullDateTime } from '#app/platform';
+import { currentUserId } from '#app/platform';
 import { queryOver, transaction } from '#app/platform/store';
 import { storeAnswer } from './answers';
 import { accept, ConversationMessageException, outcomeOf } from './outcome';
+import { messagesReadHere } from './queries';
 import { ConversationMessageWrapper_MarkAsRead } from './serverActions';
 import { LocalConversation, LocalConversationMessage } from './tables';
 
@@ -25,20 +26,20 @@ export const LocalConversationMessage_ReadOnlinePrivate = ({
   ...applications
 }: Applications & { LocalConversationId: number }) =>
   outcomeOf('LocalConversationMessage_ReadOnlinePrivate', {}, async () => {
-    const CreatedOnMax = await markHere(ConversationId);
+    await markHere(ConversationId);
+    const told = await messagesReadHere(ConversationId);
     const { AnsweredOn, LocalConversation } = accept(
-      await ConversationMessageWrapper_MarkAsRead({ ConversationId, CreatedOnMax, ...applications }),
+      await ConversationMessageWrapper_MarkAsRead({ ConversationId, ...applications, ReadMessageIds: told }),
       ConversationMessageException,
     );
-    const told = [{ ConversationId, CreatedOnMax }];
     await storeAnswer({ AnsweredOn, conversations: [LocalConversation], told });
   });
 
 export const LocalConversationMessage_ReadOfflinePrivate = (LocalConversationId: number) =>
   outcomeOf('LocalConversationMessage_ReadOfflinePrivate', {}, () => markHere(LocalConversationId));
 
-/** Marks what others wrote, and answers up to where this phone holds the conversation. */
-const markHere = (ConversationId: number): Promise<DateTime> =>
+/** What others wrote is read, and nothing counts as unread any more. */
+const markHere = (ConversationId: number): Promise<void> =>
   transaction(async (within) => {
     await queryOver({ LocalConversationMessage }, within)
       .updateTable('LocalConversationMessage')
@@ -48,9 +49,4 @@ const markHere = (ConversationId: number): Promise<DateTime> =>
       .where('CreatedBy', '<>', currentUserId())
       .execute();
     await LocalConversation.update({ NumberOfUnreadMessages: 0 }, { Id: ConversationId }, within);
-    const newest = await LocalConversationMessage.first(
-      (q) => q.where('ConversationId', '=', ConversationId).orderBy('CreatedOn', 'desc'),
-      within,
-    );
-    return newest?.CreatedOn ?? nullDateTime;
   });

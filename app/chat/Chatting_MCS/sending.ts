@@ -12,7 +12,7 @@ import { transaction } from '#app/platform/store';
 import { storeAnswer } from './answers';
 import { settleEarlyAttachment } from './attachmentPushes';
 import { accept, ConversationMessageException, outcomeOf } from './outcome';
-import { GetLocalConversationById, GetLocalConversationMessageById, GetLocalUserById } from './queries';
+import { GetLocalConversationById, GetLocalUserById } from './queries';
 import { LocalConversationMessageRec } from './records';
 import { LocalConversation_CreateOrUpdate } from './rows';
 import {
@@ -56,19 +56,21 @@ export const LocalConversationMessageWrapper_SendText = (text: Text) =>
     withGenericText,
   );
 
-const failed = new Map<number, { content: string; GUID: string }>();
+/** Texts whose sending failed, by all that was sent. */
+const failed = new Map<string, { GUID: string; at: number }>();
+const repeatsFor = 10 * 60_000;
+
 /** After a failure the server may have the text all the same: sent again, it keeps its GUID and is taken once. */
 async function takenOnce(text: Text, send: (GUID: string) => Promise<void>) {
   const content = JSON.stringify(text);
-  const before = failed.get(text.LocalConversationId);
-  failed.delete(text.LocalConversationId);
-  // once the first one shows, the same words are a new message
-  const isRepeated = before?.content === content && !(await GetLocalConversationMessageById(before.GUID));
+  const before = failed.get(content);
+  failed.delete(content);
+  const isRepeated = before && Date.now() - before.at < repeatsFor;
   const GUID = isRepeated ? before.GUID : crypto.randomUUID();
   try {
     await send(GUID);
   } catch (error) {
-    if (!(error instanceof UserException)) failed.set(text.LocalConversationId, { content, GUID });
+    if (!(error instanceof UserException)) failed.set(content, { GUID, at: Date.now() });
     throw error;
   }
 }

@@ -83,6 +83,9 @@ export const Wrapper_ConversationDelete = action(
 
 // messages
 
+/** Exactly the messages that the user saw: an earlier one may be missing on the phone, and stays unread. */
+const readMarks = { ReadMessageIds: list(text) };
+
 const accepted = { ...outcome, CreationDateTime: dateTime };
 
 export const ConversationMessageWrapper_SendText = action(
@@ -137,8 +140,7 @@ export const ConversationMessageWrappers_Delete = action(
 export const ConversationMessageWrapper_MarkAsRead = action(
   'ConversationMessageWrapper_MarkAsRead',
   'lDJYLqhtBf6k5LvMxFbYDQ',
-  /** `CreatedOnMax`: the newest message that the phone holds; what came later stays unread. */
-  { ConversationId: longInteger, CreatedOnMax: dateTime, ...applications },
+  { ConversationId: longInteger, ...applications, ...readMarks },
   { ...outcome, LocalConversation: LocalConversationRec, ...asOf },
 );
 export const ConversationMessageUser_GetAllByMessageId = action(
@@ -190,6 +192,7 @@ export const ProcessNotification_GroupChannelUpdated = action(
 
 const since = {
   LastSynchronizationDateTime: dateTime,
+  /** Their unread numbers are answered anew. */
   ConversationWithLocallyReadMessagesList: list(LocalConversationIdentifierDateTimeRecord),
   ...applications,
 };
@@ -208,7 +211,7 @@ export const SyncConversations_FilterDateTime = action(
 export const SyncChattingMeta_OneServerCall = action(
   'SyncChattingMeta_OneServerCall',
   'M18coKu89vJIqAjUwy+BKQ',
-  since,
+  { ...since, ...readMarks },
   {
     ...outcome,
     LocalConversations: list(LocalConversationRec),

@@ -5,7 +5,7 @@ import { queryOver } from '#app/platform/store';
 import { storeAnswer, storeRecipients } from './answers';
 import { LocalConversation_Delete } from './conversations';
 import { accept, ConversationException } from './outcome';
-import { GetLocalConversationMessagesNotSynced } from './queries';
+import { GetLocalConversationMessagesNotSynced, messagesReadHere } from './queries';
 import type { LocalConversationMessageRec } from './records';
 import * as server from './serverActions';
 import { MessageType } from './staticLists';
@@ -32,9 +32,14 @@ async function succeeds(source: string, steps: () => Promise<unknown>): Promise<
 
 /** The conversations with news, their people, and who has read the user's messages; answers those conversations. */
 async function syncMeta(since: Since): Promise<number[]> {
-  const told = await GetLocalConversationMessagesNotSynced();
+  const told = await messagesReadHere();
+  const ConversationWithLocallyReadMessagesList = await GetLocalConversationMessagesNotSynced();
   const answer = accept(
-    await server.SyncChattingMeta_OneServerCall({ ...since, ConversationWithLocallyReadMessagesList: told }),
+    await server.SyncChattingMeta_OneServerCall({
+      ...since,
+      ConversationWithLocallyReadMessagesList,
+      ReadMessageIds: told,
+    }),
     ConversationException,
   );
   await storeAnswer({
@@ -70,12 +75,11 @@ export async function SyncLocalConversations(since: Since) {
       .selectFrom('LocalConversation')
       .select('Id')
       .execute();
-    const told = await GetLocalConversationMessagesNotSynced();
     const { LocalConversations, AnsweredOn } = await server.SyncConversations({
       ...since,
-      ConversationWithLocallyReadMessagesList: told,
+      ConversationWithLocallyReadMessagesList: await GetLocalConversationMessagesNotSynced(),
     });
-    await storeAnswer({ AnsweredOn, conversations: LocalConversations, told });
+    await storeAnswer({ AnsweredOn, conversations: LocalConversations });
     const now = new Set(LocalConversations.map((row) => row.Id));
     for (const { Id } of before) if (!now.has(Id)) await LocalConversation_Delete(Id);
   });
@@ -85,12 +89,11 @@ export async function SyncLocalConversations(since: Since) {
 /** The conversations with news since the date-time, in one call. */
 export const SyncLocalConversations_FilterDateTime = (since: Since): Promise<boolean> =>
   succeeds('SyncLocalConversations_FilterDateTime', async () => {
-    const told = await GetLocalConversationMessagesNotSynced();
     const { LocalConversations, AnsweredOn } = await server.SyncConversations_FilterDateTime({
       ...since,
-      ConversationWithLocallyReadMessagesList: told,
+      ConversationWithLocallyReadMessagesList: await GetLocalConversationMessagesNotSynced(),
     });
-    await storeAnswer({ AnsweredOn, conversations: LocalConversations, told });
+    await storeAnswer({ AnsweredOn, conversations: LocalConversations });
   });
 
 interface OneConversation extends Since {

@@ -1,0 +1,147 @@
+// Pushes, syncs, sends and read marks of three people cross each other in random order on a slow line.
+// `SEED=… npx vitest run server/chat/interleaving` repeats a run.
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import { startTestServer } from '../core/testing';
+import '../features';
+import { makeDemoSettings } from '../settings/demo';
+import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
+import { startOneOnOne } from './conversations';
+import { startGroup } from './groups';
+import { applications, type ChatPhone, chatPhone } from './testing';
+
+const seed = Number(process.env.SEED) || Math.floor(Math.random() * 1e9);
+let state = seed;
+/** From 0 up to the number; the same row for the same seed. */
+function random(below: number): number {
+  state = (state + 0x6d2b79f5) | 0;
+  let t = Math.imul(state ^ (state >>> 15), 1 | state);
+  t = (t + Math.imul(t ^ (t >>> 7), 61 | t)) ^ t;
+  return Math.floor((((t ^ (t >>> 14)) >>> 0) / 4294967296) * below);
+}
+const oneOf = <T>(list: readonly T[]): T => list[random(list.length)];
+
+const server = startTestServer();
+afterAll(server.close);
+let phones: ChatPhone[];
+let conversations: number[];
+beforeAll(async () => {
+  console.info(`seed ${seed}`);
+  await makeDemoSettings();
+  await makeDemoUsers();
+  const { sanne, jamila, daan } = demoUsers;
+  const pair = await startOneOnOne(sanne, jamila, demoStores.utrecht);
+  const group = await startGroup(sanne, demoStores.utrecht, {
+    ConversationTitle: 'Lampen',
+    userIds: [jamila, daan],
+  });
+  conversations = [pair, group.id];
+  phones = [];
+  for (const userId of [sanne, jamila, daan]) phones.push(await chatPhone(server, userId));
+  for (const phone of phones) await phone.app.SyncChat(since);
+});
+
+const since = { LastSynchronizationDateTime: new Date(Date.now() - 60_000).toISOString(), ...applications };
+const rooms = (phone: ChatPhone) =>
+  phone.userId === demoUsers.daan ? conversations.slice(1) : conversations;
+
+let written = 0;
+/** What was read on a phone, and must stay so. */
+const read = new Map<ChatPhone, Set<string>>();
+
+async function somethingOn(phone: ChatPhone): Promise<unknown> {
+  const id = oneOf(rooms(phone));
+  switch (random(9)) {
+    case 0:
+    case 1:
+    case 2: {
+      const words = `bericht ${written++}`;
+      while (!(await phone.say(id, words)).Result); // the user taps again until it is sent
+      return;
+    }
+    case 3:
+    case 4: {
+      const seen = await phone.messages(id);
+      await phone.read(id, random(3) > 0);
+      const mine = read.get(phone) ?? new Set();
+      for (const message of seen) mine.add(message.Id);
+      return read.set(phone, mine);
+    }
+    case 5:
+      return phone.syncMessages(id);
+    case 6:
+      return phone.app.SyncChat(since);
+    case 7:
+      return phone.app.SyncLocalConversations(since);
+    default:
+      return phone.app.SyncLocalConversations_FilterDateTime(since);
+  }
+}
+
+/** Requests and answers on their way; the test decides which arrives next. */
+const travelling: ((arrives: boolean) => void)[] = [];
+
+/** Lets everything run on until only travellers are left to wait for. */
+async function settle() {
+  for (let quiet = 0, before = -1; quiet < 5; quiet = travelling.length === before ? quiet + 1 : 0) {
+    before = travelling.length;
+    await new Promise((done) => setImmediate(done));
+  }
+}
+
+async function muchAtOnce(steps: number, loses: number) {
+  for (const phone of phones) phone.unsteady(() => new Promise((arrive) => travelling.push(arrive)));
+  const receive = () =>
+    phones.flatMap((phone) => phone.pushes.splice(0).map((push) => phone.app.receive(push)));
+  const running: Promise<unknown>[] = [];
+  while (steps > 0 || travelling.length > 0) {
+    if (steps > 0 && random(4) === 0) {
+      steps--;
+      running.push(somethingOn(oneOf(phones)));
+    } else if (travelling.length > 0) {
+      const [arrive] = travelling.splice(random(travelling.length), 1);
+      arrive(random(100) >= loses);
+    }
+    await settle();
+    running.push(...receive());
+    await settle();
+  }
+  await Promise.all(running);
+  for (const phone of phones) phone.unsteady(async () => true);
+}
+
+async function check() {
+  for (const phone of phones)
+    for (const id of rooms(phone)) {
+      const messages = await phone.messages(id);
+      const unread = messages.filter(
+        (message) => message.CreatedBy !== phone.userId && message.MessageStatusId === MessageStatus.sent,
+      );
+      const { NumberOfUnreadMessages } = await phone.conversation(id);
+      expect([phone.userId, id, NumberOfUnreadMessages]).toEqual([phone.userId, id, unread.length]);
+      expect(unread.filter((message) => read.get(phone)?.has(message.Id))).toEqual([]);
+    }
+}
+
+test('nothing gets lost between pushes, syncs, sends and read marks', async () => {
+  await muchAtOnce(150, 0);
+  await check();
+});
+
+test('nor when requests and answers get lost, once the next sync is through', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {}); // the phones log every loss
+  await muchAtOnce(150, 10);
+  for (const phone of phones) expect(await phone.app.SyncChat(since)).toBe(true);
+  for (const phone of phones) await phone.receiveAll();
+  await check();
+  const [sanne, jamila, daan] = phones;
+  const texts = async (phone: ChatPhone, id: number) => (await phone.messages(id)).map((row) => row.Message);
+  const [pair, group] = conversations;
+  expect(await texts(jamila, pair)).toEqual(await texts(sanne, pair));
+  expect(await texts(daan, group)).toEqual(await texts(sanne, group));
+  const all = [...(await texts(sanne, pair)), ...(await texts(sanne, group))].filter((t) =>
+    /^bericht/.test(t),
+  );
+  expect(all.length).toBe(written);
+  expect(new Set(all).size).toBe(written);
+});

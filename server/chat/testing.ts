@@ -1,0 +1,71 @@
+// For tests of the chat: people of the demonstration with phones that can do all that the chat's core offers.
+import type { PushMessage } from '#app/platform/pushMessage';
+import type { startTestServer } from '../core/testing';
+
+const load = async () => {
+  const { PushNotificationField_GetNotificationFields: fieldsOf } = await import(
+    '#app/libraries/DOvuri_Lib/notifications'
+  );
+  const { ProcessNotification } = await import('#app/chat/Chatting_MCS/pushes');
+  const { store } = await import('#app/platform/store');
+  return {
+    ...(await import('#app/chat/Chatting_MCS/cleaning')),
+    ...(await import('#app/chat/Chatting_MCS/conversations')),
+    ...(await import('#app/chat/Chatting_MCS/deleting')),
+    ...(await import('#app/chat/Chatting_MCS/drafts')),
+    ...(await import('#app/chat/Chatting_MCS/reading')),
+    ...(await import('#app/chat/Chatting_MCS/sending')),
+    ...(await import('#app/chat/Chatting_MCS/sync')),
+    tables: await import('#app/chat/Chatting_MCS/tables'),
+    /** What the layout does with every push. */
+    receive: (push: PushMessage) => ProcessNotification({ ...fieldsOf(push.ExtraData), ...applications }),
+    /** Rows written since the store was opened. */
+    async written() {
+      const [{ rows }] = await store.runTogether([{ sql: 'select total_changes() as n' }]);
+      return Number(rows[0].n);
+    },
+  };
+};
+
+export const applications = { ApplicationId: 'Velaro', DesktopApplicationId: 'KOVA' };
+export const noQuote = {
+  ReplyMsgGUID: '',
+  ReplyMsgDescription: '',
+  ReplyMsgFileURL: '',
+  ReplyMsgUser: '',
+  ReplyMsgMessageType: '',
+  ReplyMsgFilename: '',
+};
+
+export async function chatPhone(server: ReturnType<typeof startTestServer>, userId: number) {
+  const person = await server.person(userId, load);
+  const { app, pushes } = person;
+  const text = (LocalConversationId: number, Message: string, quote = {}) => ({
+    ...{ LocalConversationId, Message, IsFirstMessage: false, GroupImageGUID: '' },
+    ...{ ...applications, ...noQuote, ...quote },
+  });
+  return {
+    ...person,
+    /** Lets the app treat the pushes that have come. */
+    async receiveAll() {
+      for (let push = pushes.shift(); push; push = pushes.shift()) await app.receive(push);
+    },
+    say: (conversationId: number, words: string, quote?: object) =>
+      app.LocalConversationMessageWrapper_SendText(text(conversationId, words, quote)),
+    syncMessages: (ConversationId: number) =>
+      app.SyncLocalConversationMessages_ByConversationId({
+        ...{ ConversationId, LastSynchronizationDateTime: '', DetermineLastSynchronizationDateTime: true },
+        ...applications,
+      }),
+    read: (LocalConversationId: number, IsOnline = true) =>
+      app.LocalConversationMessageWrapper_MarkAsRead({ LocalConversationId, IsOnline, ...applications }),
+    conversation: async (id: number) =>
+      (await app.tables.LocalConversation.first((q) => q.where('Id', '=', id))) ??
+      app.tables.LocalConversation.rec(),
+    messages: (id: number) =>
+      app.tables.LocalConversationMessage.rows((q) =>
+        q.where('ConversationId', '=', id).orderBy('CreatedOn'),
+      ),
+  };
+}
+export type ChatPhone = Awaited<ReturnType<typeof chatPhone>>;
