@@ -64,8 +64,11 @@ const toSignedIn = ({ accessToken, account }: AuthenticationResult): SignedIn =>
   account: toAccount(account),
 });
 
+/** Somebody looks for a password and confirms on another phone: the library's own minute is too short. */
+const patience = 30 * 60_000;
+
 /**
- * Fails as soon as the user has closed the window; the library itself would wait a minute. The return page says on
+ * Fails as soon as the user has closed the window; the library itself would go on waiting. The return page says on
  * its channel that the window closed because the sign-in is over.
  */
 function watchWindow(client: PublicClientApplication) {
@@ -87,8 +90,10 @@ function watchWindow(client: PublicClientApplication) {
   over.onmessage = stop;
   const closed = new Promise<never>((_, reject) => {
     timer = window.setInterval(() => {
+      // the window of a directory that shuts itself off looks closed at once, but then the user is still there
+      const isBack = opened?.closed && document.hasFocus();
       // the message may come a moment after the window has gone
-      if (opened?.closed && ++timesClosed > 4) reject(failure('user_cancelled'));
+      if (isBack && ++timesClosed > 4) reject(failure('user_cancelled'));
     }, 250);
   });
   return { closed, stop };
@@ -109,6 +114,7 @@ export const signInBrowser: SignInPlugin = {
           redirectUri: RedirectURI,
         },
         cache: { cacheLocation: 'localStorage' },
+        system: { popupBridgeTimeout: patience },
       });
       await made.initialize();
       client = made;
