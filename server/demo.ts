@@ -1,5 +1,6 @@
 // What the demonstration starts with, in the order of its making. Each feature makes its own, through the
 // functions that its users call.
+import { makeDemoChat } from './chat/demo';
 import { makeDemoDocuments } from './documents/demo';
 import { makeDemoFeed } from './feed/demo';
 import { makeDemoHome } from './home/demo';
@@ -11,6 +12,7 @@ export const demonstration = [
   makeDemoSettings,
   makeDemoHome,
   makeDemoUsers,
+  makeDemoChat,
   makeDemoPlanning,
   makeDemoDocuments,
   makeDemoFeed,

@@ -6,26 +6,37 @@ import {
 } from '#app/chat/Chatting_MCS/serverActions';
 import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import type { DateTime } from '#app/platform';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { queryOver, transaction } from '../core/database';
-import { keepFile, mayRead, readFile } from '../core/files';
+import { keepFile, mayRead, readFile, type StoredFile } from '../core/files';
 import { storeSmallCopy } from '../core/images';
+import { everyHour } from '../core/upkeep';
 import { mayWatch } from '../media/videos';
 import { takeUploads } from '../patterns/uploads';
 import { conversationFor } from './conversationRows';
 import { maySee } from './members';
 import { fileURLOf, smallFileURLOf } from './messageRows';
-import { moment } from './moments';
+import { dayAgo, moment } from './moments';
 import { tell } from './pushes';
 import { ArrivedFile, Conversation, Member, Message } from './tables';
 import { announce, deliver, write } from './writing';
 
 const isPicture = (type: string) => type.startsWith('image/');
 
-serve(ConversationMessageWrapperAttachment_SendFile, signedIn, async (sent, { userId }) => {
+interface Announcement {
+  LocalConversationId: number;
+  ConversationMessageGUID: string;
+  Message: string;
+  MIMEType: string;
+  FileName: string;
+  FileSize: number;
+  GroupImageGUID: string;
+}
+export async function announceFile(userId: number, sent: Announcement, at?: DateTime): Promise<DateTime> {
   const GUID = sent.ConversationMessageGUID;
   if (!GUID) throw new Refusal('Dit bestand is niet aangekomen. Kies het opnieuw.');
-  const { CreatedOn } = await write(userId, {
+  const wish = {
     GUID,
     ConversationId: sent.LocalConversationId,
     MessageTypeId: isPicture(sent.MIMEType) ? MessageType.image : MessageType.document,
@@ -35,27 +46,31 @@ serve(ConversationMessageWrapperAttachment_SendFile, signedIn, async (sent, { us
     MimeType: sent.MIMEType,
     Size: Math.round(sent.FileSize),
     GroupImageGUID: sent.GroupImageGUID,
-  });
-  await bringTogether(GUID, userId);
-  return { CreationDateTime: CreatedOn, ...(await conversationFor(userId, sent.LocalConversationId)) };
-});
+  };
+  const { CreatedOn } = await write(userId, wish, at);
+  await bringTogether(GUID, userId, at);
+  return CreatedOn;
+}
+serve(ConversationMessageWrapperAttachment_SendFile, signedIn, async (sent, { userId }) => ({
+  CreationDateTime: await announceFile(userId, sent),
+  ...(await conversationFor(userId, sent.LocalConversationId)),
+}));
 
+export async function takeFile(GUID: string, file: StoredFile, SkipPushNotification = false, at?: DateTime) {
+  await ArrivedFile.createOrUpdate({
+    GUID,
+    UserId: file.UserId,
+    FileId: file.Id,
+    SmallFileId: isPicture(file.MimeType) ? await storeSmallCopy(file) : '',
+    MimeType: file.MimeType,
+    Size: file.Size,
+    SkipPushNotification,
+    CreatedOn: moment(),
+  });
+  await bringTogether(GUID, file.UserId, at);
+}
 takeUploads('/Chatting_MCS/rest/BlobManage/FileBlobManage', {
-  async take({ file, value, caller: { userId } }) {
-    const GUID = value('GUID');
-    await forgetOldFiles();
-    await ArrivedFile.createOrUpdate({
-      GUID,
-      UserId: userId,
-      FileId: file.Id,
-      SmallFileId: isPicture(file.MimeType) ? await storeSmallCopy(file) : '',
-      MimeType: file.MimeType,
-      Size: file.Size,
-      SkipPushNotification: value('SkipPushNotification') === 'true',
-      CreatedOn: moment(),
-    });
-    await bringTogether(GUID, userId);
-  },
+  take: ({ file, value }) => takeFile(value('GUID'), file, value('SkipPushNotification') === 'true'),
   async failed({ value, caller: { userId } }) {
     const GUID = value('GUID');
     const message = await Message.first((q) => q.where('GUID', '=', GUID).where('CreatedBy', '=', userId));
@@ -68,15 +83,13 @@ takeUploads('/Chatting_MCS/rest/BlobManage/FileBlobManage', {
 const conversationOf = async ({ ConversationId }: Message) =>
   (await Conversation.first((q) => q.where('Id', '=', ConversationId)))!;
 
-/** Their messages never came; the files themselves are deleted with all others that nobody took. */
-const forgetOldFiles = () =>
-  queryOver({ ArrivedFile })
-    .deleteFrom('ChatArrivedFile')
-    .where('CreatedOn', '<', new Date(Date.now() - 86_400_000).toISOString())
-    .execute();
+// their messages never came; the files themselves go with all others that nobody took
+everyHour(() =>
+  queryOver({ ArrivedFile }).deleteFrom('ChatArrivedFile').where('CreatedOn', '<', dayAgo()).execute(),
+);
 
 /** Both sides call this once their own half is stored, so that one of them finds the two. */
-async function bringTogether(GUID: string, UserId: number) {
+async function bringTogether(GUID: string, UserId: number, at?: DateTime) {
   const file = await ArrivedFile.first((q) => q.where('GUID', '=', GUID).where('UserId', '=', UserId));
   const waiting = { GUID, CreatedBy: UserId, MessageStatusId: MessageStatus.processing };
   if (!file || !(await Message.count((q) => q.where((eb) => eb.and(waiting))))) return;
@@ -84,7 +97,7 @@ async function bringTogether(GUID: string, UserId: number) {
   const message = await transaction(async (within) => {
     if (!(await ArrivedFile.delete({ GUID }, within))) return undefined; // the other side was first
     // it counts from now, so that nobody has already read past it
-    const CreatedOn = moment();
+    const CreatedOn = at ?? moment();
     const stored = { FileId, SmallFileId, MimeType, Size, CreatedOn, ChangedOn: CreatedOn };
     const MessageTypeId = isPicture(MimeType) ? MessageType.image : MessageType.document;
     await Message.update({ ...stored, MessageTypeId, MessageStatusId: MessageStatus.sent }, waiting, within);

@@ -7,18 +7,10 @@ import { addMembers, removeMembers } from './groups';
 import { membersNow, tellLater } from './members';
 import { moment } from './moments';
 import { tell } from './pushes';
-import { Conversation, Member } from './tables';
+import { ChannelGuest, Conversation, Member } from './tables';
 
-interface Place {
-  StoreId: number;
-  DepartmentId: number;
-  name: string;
-  userIds: number[];
-}
-
-/** Call it when people have come, gone or changed departments. */
+/** Brings the channels in line. Call it when people have come, gone or changed departments. */
 export async function updateChannels(at?: DateTime) {
-  const places = new Map<string, Place>();
   const working = await joined({ UserStore, Department, User }, (db) =>
     db
       .selectFrom('UserStore')
@@ -26,48 +18,50 @@ export async function updateChannels(at?: DateTime) {
       .innerJoin('User', 'User.Id', 'UserStore.UserId')
       .where('User.Is_Active', '=', true),
   );
-  for (const { UserStore: place, Department: department } of working) {
-    const { StoreId, DepartmentId, UserId } = place;
-    const key = `${StoreId}-${DepartmentId}`;
-    const known = places.get(key) ?? { StoreId, DepartmentId, name: department.Name, userIds: [] };
-    known.userIds.push(UserId);
-    places.set(key, known);
-  }
+  for (const { UserStore: place, Department: department } of working)
+    await makeChannel(place.StoreId, place.DepartmentId, department.Name);
+
+  const guests = await ChannelGuest.rows();
   const channels = await Conversation.rows((q) =>
     q.where('ConversationTypeId', '=', ConversationType.channel),
   );
-  for (const { StoreId, DepartmentId } of channels) {
-    const key = `${StoreId}-${DepartmentId}`;
-    if (!places.has(key)) places.set(key, { StoreId, DepartmentId, name: '', userIds: [] });
+  for (const channel of channels) {
+    const departments = guests.filter((guest) => guest.ConversationId === channel.Id);
+    const ids = [channel.DepartmentId, ...departments.map((guest) => guest.DepartmentId)];
+    const people = working
+      .map((row) => row.UserStore)
+      .filter((place) => place.StoreId === channel.StoreId && ids.includes(place.DepartmentId));
+    await updateMembers(channel, [...new Set(people.map((place) => place.UserId))], at);
   }
-  for (const place of places.values()) await updateChannel(place, at);
 }
 
-async function updateChannel({ StoreId, DepartmentId, name, userIds }: Place, at?: DateTime) {
-  const { channel, added, removed } = await transaction(async (within) => {
-    const changedOn = at ?? moment();
-    const ConversationTypeId = ConversationType.channel;
-    let channel = await Conversation.first(
+const makeChannel = (StoreId: number, DepartmentId: number, department: string) =>
+  transaction(async (within) => {
+    const known = await Conversation.count(
       (q) => q.where('StoreId', '=', StoreId).where('DepartmentId', '=', DepartmentId),
       within,
     );
-    if (!channel) {
-      const Name = `Kanaal ${name}`;
-      channel = Conversation.rec({ StoreId, DepartmentId, ConversationTypeId, Name });
-      channel.Id = await Conversation.create(channel, within);
-    }
+    if (known) return;
+    const [ConversationTypeId, Name] = [ConversationType.channel, `Kanaal ${department}`];
+    await Conversation.create(Conversation.rec({ StoreId, DepartmentId, ConversationTypeId, Name }), within);
+  });
+
+async function updateMembers(channel: Conversation, userIds: number[], at?: DateTime) {
+  const { added, removed } = await transaction(async (within) => {
+    const changedOn = at ?? moment();
     const present = (await membersNow(channel.Id, within)).map((member) => member.UserId);
     const added = userIds.filter((id) => !present.includes(id));
     const removed = present.filter((id) => !userIds.includes(id));
     if (added.length + removed.length) {
       await addMembers(channel.Id, added, changedOn, within);
       await removeMembers(channel.Id, removed, changedOn, within);
-      for (const UserId of removed)
+      // it comes into their lists with its next message
+      for (const UserId of [...added, ...removed])
         await Member.update({ IsListed: false }, { ConversationId: channel.Id, UserId }, within);
       await Conversation.update({ MembersChangedOn: changedOn }, { Id: channel.Id }, within);
       await tellLater(channel.Id, changedOn, {}, within);
     }
-    return { channel, added, removed };
+    return { added, removed };
   });
   tell(added, 'groupUserAdded', channel);
   tell(removed, 'groupUserRemoved', channel, { third: ConversationType.channel });

@@ -1,11 +1,13 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { ConversationType, MessageType } from '#app/chat/Chatting_MCS/staticLists';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { nullDateTime } from '#app/platform';
+import { featureCodes, UserFeatureSetting } from '../core/doNotDisturb';
 import { startTestServer } from '../core/testing';
 import '../features';
 import { makeDemoSettings } from '../settings/demo';
 import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
+import { Message, Recipient } from './tables';
 import { applications, type ChatPhone, chatPhone } from './testing';
 
 const server = startTestServer();
@@ -14,31 +16,45 @@ afterAll(server.close);
 let sanne: ChatPhone;
 let jamila: ChatPhone;
 let daan: ChatPhone;
+let peter: ChatPhone;
 beforeAll(async () => {
   await makeDemoSettings();
   await makeDemoUsers();
   sanne = await chatPhone(server, demoUsers.sanne);
   jamila = await chatPhone(server, demoUsers.jamila);
   daan = await chatPhone(server, demoUsers.daan);
+  peter = await chatPhone(server, demoUsers.peter);
 });
 
-const wish = {
-  ...{ LocalConversationId: 0, ConversationTypeId: 0, UserShortInfoList: [], UserIdsToDeleteList: [] },
-  ...{ ConversationTitle: '', StoreId: demoStores.utrecht, SessionGUID: '', IsImageToBeDeleted: false },
-  ...applications,
+const { oneOnOne, group, channel } = ConversationType;
+const { sent, read } = MessageStatus;
+
+const change = (phone: ChatPhone, wish: object, people: ChatPhone[] = [], removed: ChatPhone[] = []) =>
+  phone.app.LocalConversation_StartOrChange({
+    ...{
+      LocalConversationId: 0,
+      ConversationTypeId: group,
+      ConversationTitle: '',
+      StoreId: demoStores.utrecht,
+    },
+    ...{ SessionGUID: '', IsImageToBeDeleted: false, ...applications, ...wish },
+    UserShortInfoList: people.map(({ userId }) => ({
+      ...{ LocalUserId: userId, UserDisplayName: `collega ${userId}`, UserAvatar: new Uint8Array() },
+      ...{ MimeType: '', DepartmentChannels: '' },
+    })),
+    UserIdsToDeleteList: removed.map(({ userId }) => userId),
+  });
+const start = async (...given: Parameters<typeof change>): Promise<number> => {
+  const answer = await change(...given);
+  expect(answer).toMatchObject({ Result: true, ErrorMessage: '' });
+  return answer.LocalConversationId_CreatedOrUpdated;
 };
-const person = (LocalUserId: number, UserDisplayName = 'Iemand') => ({
-  ...{ LocalUserId, UserDisplayName, UserAvatar: new Uint8Array(), MimeType: '', DepartmentChannels: '' },
-});
+const pair = () => start(sanne, { ConversationTypeId: oneOnOne }, [jamila]);
+const texts = async (phone: ChatPhone, id: number) => (await phone.messages(id)).map((row) => row.Message);
+const since = { LastSynchronizationDateTime: nullDateTime, ...applications };
 
 test('two people write, read and answer each other', async () => {
-  const started = await sanne.app.LocalConversation_StartOrChange({
-    ...wish,
-    ConversationTypeId: ConversationType.oneOnOne,
-    UserShortInfoList: [person(demoUsers.jamila)],
-  });
-  expect(started).toMatchObject({ Result: true, ErrorMessage: '' });
-  const id = started.LocalConversationId_CreatedOrUpdated;
+  const id = await pair();
   expect(await sanne.conversation(id)).toMatchObject({ Name: 'Jamila Bakkali', IsActive: false });
 
   expect(await sanne.say(id, 'Zijn de lampen er?')).toMatchObject({ Result: true });
@@ -52,12 +68,231 @@ test('two people write, read and answer each other', async () => {
       IsActive: true,
     },
   });
-  await jamila.read(id);
-  expect(await jamila.conversation(id)).toMatchObject({ NumberOfUnreadMessages: 0 });
+  const [question] = await jamila.messages(id);
+  expect(question).toMatchObject({ MessageStatusId: sent, IsSynced: true });
 
   await sanne.syncMessages(id);
+  expect(await sanne.messages(id)).toMatchObject([{ MessageStatusId: sent }]);
+  await jamila.read(id);
+  expect(await jamila.conversation(id)).toMatchObject({ NumberOfUnreadMessages: 0 });
   await sanne.receiveAll();
-  expect(await sanne.messages(id)).toMatchObject([{ MessageStatusId: MessageStatus.read, IsSynced: true }]);
-  void nullDateTime;
-  void daan;
+  expect(await sanne.messages(id)).toMatchObject([{ MessageStatusId: read }]);
+  expect(await sanne.app.tables.LocalConversationMessageUser.rows()).toMatchObject([
+    { LocalConversationMessageId: question.Id, LocalUserId: jamila.userId, MessageStatusId: read },
+  ]);
+
+  // the server fills the quote: nobody puts words into another's mouth
+  await jamila.say(id, 'Ja!', { ReplyMsgGUID: question.Id, ReplyMsgDescription: 'Je bent ontslagen.' });
+  await sanne.receiveAll();
+  expect((await sanne.messages(id))[1]).toMatchObject({
+    ...{ ReplyMsgDescription: question.Message, ReplyMsgUser: 'Sanne Vermeer' },
+  });
+  // whoever starts it, two people have one conversation in a store
+  expect(await start(jamila, { ConversationTypeId: oneOnOne }, [sanne])).toBe(id);
+});
+
+test('a group changes and is left; each sees what was said while there', async () => {
+  const id = await start(sanne, { ConversationTitle: 'Etalage' }, [jamila, daan]);
+  await jamila.receiveAll();
+  await sanne.say(id, 'Vrijdag om acht uur?');
+  await daan.receiveAll();
+  expect(await daan.conversation(id)).toMatchObject({ Name: 'Etalage', NumberParticipants: 3 });
+  expect(await daan.app.tables.LocalConversationUser.count((q) => q.where('ConversationId', '=', id))).toBe(
+    3,
+  );
+
+  await start(sanne, { LocalConversationId: id, ConversationTitle: 'Kerst' }, [peter], [daan]);
+  await sanne.say(id, 'Peter doet mee.');
+  for (const phone of [jamila, daan, peter]) await phone.receiveAll();
+  await daan.syncMessages(id);
+  expect(await daan.conversation(id)).toMatchObject({ IsUserPartOfConversation: false });
+  const lines = [
+    'Sanne Vermeer heeft de groep gemaakt.',
+    'Vrijdag om acht uur?',
+    'Sanne Vermeer heeft de groep “Kerst” genoemd.',
+    'Sanne Vermeer heeft Peter de Wit toegevoegd.',
+    'Sanne Vermeer heeft Daan Visser verwijderd.',
+  ];
+  expect(await texts(daan, id)).toEqual(lines);
+  expect(await texts(peter, id)).toEqual([...lines, 'Peter doet mee.']);
+  expect(await jamila.conversation(id)).toMatchObject({ Name: 'Kerst', NumberParticipants: 3 });
+
+  const leaving = { ConversationTypeId: group, ConversationId: id, ...applications };
+  expect(await sanne.app.LocalConversation_Leave(leaving)).toMatchObject({ Result: true });
+  expect(await sanne.conversation(id)).toMatchObject({ IsUserPartOfConversation: false, IsActive: true });
+  // the longest member manages the group from now on
+  expect(await change(jamila, { LocalConversationId: id, ConversationTitle: 'Pasen' })).toMatchObject({
+    Result: true,
+  });
+});
+
+test('a deleted conversation comes back with the next message, without the old ones', async () => {
+  const id = await start(sanne, { ConversationTypeId: oneOnOne }, [peter]);
+  await peter.say(id, 'Tot morgen');
+  await sanne.receiveAll();
+  await sanne.app.LocalConversationDraft_CreateOrUpdate({ Id: id, Message: 'Tot' });
+  const wish = { ConversationTypeId: oneOnOne, ConversationId: id, UserAlreadyLeftConversation: false };
+  expect(await sanne.app.LocalConversationWrapper_Delete({ ...wish, ...applications })).toMatchObject({
+    Result: true,
+  });
+  expect(await sanne.conversation(id)).toMatchObject({ Id: 0 });
+  expect(await sanne.app.tables.LocalConversationDraftMessage.count()).toBe(0);
+  await peter.say(id, 'Neem je de sleutel mee?');
+  await sanne.receiveAll();
+  await sanne.syncMessages(id);
+  expect(await sanne.conversation(id)).toMatchObject({ IsActive: true, NumberOfUnreadMessages: 1 });
+  expect(await texts(sanne, id)).toEqual(['Neem je de sleutel mee?']);
+});
+
+test('a deleted message leaves only a line, also in the list and in quotes', async () => {
+  const id = await pair();
+  await sanne.say(id, 'De code is 1234');
+  await sanne.syncMessages(id);
+  const secret = (await sanne.messages(id)).at(-1)!;
+  await jamila.say(id, 'Dank!', { ReplyMsgGUID: secret.Id });
+  await jamila.receiveAll();
+  const wish = { LocalConversationMessageId: secret.Id, LocalConversationId: id, ...applications };
+  expect(await jamila.app.LocalConversationMessageWrapper_Delete(wish)).toMatchObject({
+    ...{ Result: false, ErrorMessage: 'Je kunt alleen je eigen berichten verwijderen.' },
+  });
+  expect(await sanne.app.LocalConversationMessageWrapper_Delete(wish)).toMatchObject({ Result: true });
+  await jamila.receiveAll();
+  await jamila.syncMessages(id);
+  for (const phone of [sanne, jamila]) {
+    const row = (await phone.messages(id)).find((message) => message.Id === secret.Id);
+    expect(row).toMatchObject({
+      Message: 'Dit bericht is verwijderd',
+      MessageStatusId: MessageStatus.delete,
+    });
+  }
+  expect(JSON.stringify([await jamila.messages(id), await Message.rows()])).not.toContain('1234');
+});
+
+test('each action refuses whoever has no business there, in Dutch, and changes nothing', async () => {
+  const id = await pair();
+  const ofGroup = await start(sanne, { ConversationTitle: 'Kassa' }, [jamila]);
+  await sanne.say(id, 'Onder ons');
+  await sanne.syncMessages(id);
+  const LocalConversationMessageId = (await sanne.messages(id)).at(-1)!.Id;
+  const kept = async () => [
+    await Message.count(),
+    await Recipient.count((q) => q.where('IsRead', '=', false)),
+  ];
+  const before = await kept();
+  const stranger = daan.app;
+  const file = {
+    ...{
+      LocalConversationId: id,
+      Message: '',
+      IsFirstMessage: false,
+      MIMEType: 'image/png',
+      FileName: 'a.png',
+    },
+    ...{ FileSize: 1, ConversationMessageGUID: 'eigen', GroupImageGUID: '', CurrentRowNumber: 1 },
+  };
+  await expect(stranger.LocalConversationMessageWrapper_SendFile(file)).rejects.toThrow(
+    'Je zit niet in dit gesprek.',
+  );
+  const about = { ConversationId: id, ConversationTypeId: oneOnOne, ...applications };
+  const refusals = [
+    await daan.say(id, 'Hoi'),
+    await daan.read(id),
+    await stranger.LocalConversationMessageWrapper_Delete({
+      ...{ LocalConversationMessageId, LocalConversationId: id, ...applications },
+    }),
+    await stranger.LocalConversation_Leave(about),
+    await stranger.LocalConversationWrapper_Delete({ ...about, UserAlreadyLeftConversation: false }),
+    await change(daan, { LocalConversationId: ofGroup }, [peter]),
+    await change(jamila, { LocalConversationId: ofGroup }, [peter]),
+    await change(sanne, { LocalConversationId: id }, [peter]),
+    await change(sanne, { ConversationTypeId: channel, ConversationTitle: 'Eigen kanaal' }, [peter]),
+    await change(sanne, { ConversationTitle: 'Elders', StoreId: demoStores.zeist }, [peter]),
+    await change(sanne, { ConversationTitle: ' ' }, [peter]),
+    await sanne.app.LocalConversation_Leave(about),
+    await sanne.say(id, '  '),
+  ];
+  expect(refusals.map((answer) => [answer.Result, answer.ErrorMessage])).toEqual([
+    [false, 'Je zit niet in dit gesprek.'],
+    [false, 'Je zit niet in dit gesprek.'],
+    [false, 'Je zit niet in dit gesprek.'],
+    [false, 'Je zit niet in dit gesprek.'],
+    [false, 'Je zit niet in dit gesprek.'],
+    [false, 'Je zit niet in dit gesprek.'],
+    [false, 'Alleen een beheerder kan deze groep wijzigen.'],
+    [false, 'Alleen een groep kun je wijzigen.'],
+    [false, 'Kies één collega, of maak een groep.'],
+    [false, 'Niet iedereen werkt in deze winkel.'],
+    [false, 'Geef de groep een naam.'],
+    [false, 'Alleen een groep kun je verlaten.'],
+    [false, 'Typ eerst een bericht.'],
+  ]);
+  expect(await kept()).toEqual(before);
+  expect(
+    await stranger.SyncLocalConversationMessages_ByConversationId({
+      ...{ ...since, ConversationId: id, DetermineLastSynchronizationDateTime: false },
+    }),
+  ).toBe(false);
+  expect(await texts(daan, id)).toEqual([]);
+});
+
+test('without a connection sends and changes say so, and what was read is told later', async () => {
+  const id = await pair();
+  await jamila.say(id, 'Ben je er nog?');
+  await sanne.receiveAll();
+  sanne.offline(true);
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  expect((await sanne.say(id, 'Ja')).Result).toBe(false);
+  expect((await change(sanne, { ConversationTitle: 'Nee' }, [jamila])).ErrorMessage).toMatch(
+    /^\[COMMERROR\]\S/,
+  );
+  expect(await sanne.read(id, false)).toMatchObject({ Result: true });
+  expect(await sanne.conversation(id)).toMatchObject({ NumberOfUnreadMessages: 0 });
+  sanne.offline(false);
+  // the server still counts them as unread; this phone knows better
+  await sanne.app.SyncLocalConversations_FilterDateTime(since);
+  expect(await sanne.conversation(id)).toMatchObject({ NumberOfUnreadMessages: 0 });
+  await sanne.app.Sync_ChattingMetaWrapper_OneServerCall(since);
+  expect(
+    await Recipient.count((q) =>
+      q.where('UserId', '=', sanne.userId).where('IsRead', '=', false).where('ConversationId', '=', id),
+    ),
+  ).toBe(0);
+  expect((await sanne.messages(id)).every((message) => message.IsSynced)).toBe(true);
+});
+
+test('a sync without news writes nothing', async () => {
+  await sanne.app.SyncChat(since);
+  const before = await sanne.app.written();
+  await sanne.app.SyncChat({ ...since, LastSynchronizationDateTime: new Date().toISOString() });
+  await sanne.app.SyncLocalConversations(since);
+  expect(await sanne.app.written()).toBe(before);
+});
+
+test('a new message is shown, and silent for whoever is not to be disturbed', async () => {
+  const id = await start(sanne, { ConversationTitle: 'Stil' }, [jamila, daan]);
+  for (const phone of [jamila, daan]) await phone.receiveAll();
+  await UserFeatureSetting.create({
+    ...{ UserId: daan.userId, FeatureCode: featureCodes.ConvGroup_FeatureCode, IsNotToBeDisturbed: true },
+    ...{ FromDateTimeUTC: nullDateTime, ToDateTimeUTC: nullDateTime },
+  });
+  await sanne.say(id, 'Psst');
+  expect(jamila.pushes).toMatchObject([
+    {
+      ...{ IsSilent: false, Title: 'Stil', Text: 'Sanne Vermeer: Psst' },
+      Deeplink: `/Velaro/ConversationPushEntry?LocalConversationId=${id}`,
+    },
+  ]);
+  expect(daan.pushes).toMatchObject([{ IsSilent: true, Text: '' }]);
+});
+
+test('logging out empties the chat but keeps drafts', async () => {
+  await sanne.app.LocalConversationDraft_CreateOrUpdate({ Id: 7, Message: 'Beste' });
+  await sanne.app.CleanLocalStorage();
+  const { LocalConversationDraftMessage, ...others } = sanne.app.tables;
+  for (const table of Object.values(others))
+    expect([table.tableName, await table.count()]).toEqual([table.tableName, 0]);
+  expect(await LocalConversationDraftMessage.rows()).toEqual([{ Id: 7, Message: 'Beste' }]);
+  await sanne.app.SyncChat(since);
+  expect(await sanne.app.tables.LocalConversation.count()).toBeGreaterThan(3);
+  void MessageType;
 });

@@ -2,7 +2,8 @@
 import { Refusal } from '../core/actions';
 import { queryOver, type Within } from '../core/database';
 import { smallCopy } from '../core/images';
-import { moment } from './moments';
+import { everyHour } from '../core/upkeep';
+import { dayAgo, moment } from './moments';
 import { ConversationImage, TemporaryBlob } from './tables';
 
 /** Holds a picture under the GUID of somebody's editing run; a second one replaces it. */
@@ -11,11 +12,6 @@ export async function handOverPicture(UserId: number, SessionGUID: string, pictu
     smallCopy(picture, side).catch(() => {
       throw new Refusal('Deze afbeelding is niet te openen.');
     });
-  const dayAgo = new Date(Date.now() - 86_400_000).toISOString();
-  await queryOver({ TemporaryBlob })
-    .deleteFrom('ChatTemporaryBlob')
-    .where('CreatedOn', '<', dayAgo)
-    .execute();
   await TemporaryBlob.createOrUpdate({
     SessionGUID,
     UserId,
@@ -24,6 +20,10 @@ export async function handOverPicture(UserId: number, SessionGUID: string, pictu
     CreatedOn: moment(),
   });
 }
+
+everyHour(() =>
+  queryOver({ TemporaryBlob }).deleteFrom('ChatTemporaryBlob').where('CreatedOn', '<', dayAgo()).execute(),
+);
 
 export async function usePicture(
   ConversationId: number,

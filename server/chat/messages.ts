@@ -10,6 +10,7 @@ import {
 import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
 import { CONST_GetRemoveMesage } from '#app/chat/Chatting_MCS/texts';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import type { DateTime } from '#app/platform';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction } from '../core/database';
 import { deleteFile } from '../core/files';
@@ -35,13 +36,21 @@ serve(ConversationMessageWrapper_SendText, signedIn, async (sent, { userId }) =>
   return { CreationDateTime: CreatedOn };
 });
 
-serve(ConversationMessageWrapper_SendTextAndVideo, signedIn, async (sent, { userId }) => {
-  const GUID = sent.ConversationMessageGUID;
+interface VideoMessage {
+  LocalConversationId: number;
+  ConversationMessageGUID: string;
+  Message: string;
+  MIMEType: string;
+  FileName: string;
+  FileSize: number;
+}
+export async function sendVideo(userId: number, sent: VideoMessage, at?: DateTime): Promise<DateTime> {
+  const GUID = sent.ConversationMessageGUID || randomUUID();
   await memberOf(sent.LocalConversationId, userId);
   const isKnown = (await Message.count((q) => q.where('GUID', '=', GUID))) > 0;
   const FileId = isKnown ? '' : await takeVideo(userId, sent.FileName);
   if (FileId === undefined) throw new Refusal('De video is niet aangekomen. Kies hem opnieuw.');
-  const { CreatedOn } = await write(userId, {
+  const wish = {
     GUID,
     ConversationId: sent.LocalConversationId,
     MessageTypeId: MessageType.video,
@@ -50,9 +59,12 @@ serve(ConversationMessageWrapper_SendTextAndVideo, signedIn, async (sent, { user
     FileName: sent.FileName,
     MimeType: sent.MIMEType,
     Size: Math.round(sent.FileSize),
-  });
-  return { CreationDateTime: CreatedOn };
-});
+  };
+  return (await write(userId, wish, at)).CreatedOn;
+}
+serve(ConversationMessageWrapper_SendTextAndVideo, signedIn, async (sent, { userId }) => ({
+  CreationDateTime: await sendVideo(userId, sent),
+}));
 
 serve(ConversationMessageWrappers_Delete, signedIn, async (wish, { userId }) => {
   const { ConversationId } = await deleteMessage(userId, wish.ConversationMessageId);

@@ -31,6 +31,13 @@ export const Conversation = table(
 
 export type Conversation = ReturnType<typeof Conversation.rec>;
 
+/** Departments that follow a channel beside its own. */
+export const ChannelGuest = table(
+  'ConversationDepartment',
+  record('ConversationDepartment', { ConversationId: longInteger, DepartmentId: longInteger }),
+  { key: ['ConversationId', 'DepartmentId'] },
+);
+
 export const ConversationImage = table(
   'ConversationImage',
   record('ConversationImage', { ConversationId: longInteger, Content: binary, Thumbnail: binary }),

@@ -1,6 +1,14 @@
 // Brings the phone's chat up to date after it was away. The markers belong to whoever calls.
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
-import { caught, currentUserId, type DateTime, logError, nullDateTime, trace } from '#app/platform';
+import {
+  caught,
+  currentUserId,
+  type DateTime,
+  isNullDateTime,
+  logError,
+  nullDateTime,
+  trace,
+} from '#app/platform';
 import { queryOver } from '#app/platform/store';
 import { storeAnswer, storeRecipients } from './answers';
 import { LocalConversation_Delete } from './conversations';
@@ -63,7 +71,10 @@ export const SyncChat = (since: Since): Promise<boolean> =>
     // some at a time: one by one takes long on a slow line, all at once holds up what the user does
     const next = async () => {
       for (let id = conversationIds.pop(); id; id = conversationIds.pop())
-        await syncMessages({ ...since, ConversationId: id });
+        await syncMessages(
+          { ...since, ConversationId: id },
+          !isNullDateTime(since.LastSynchronizationDateTime),
+        );
     };
     await Promise.all([next(), next(), next(), next()]);
   });
@@ -111,7 +122,9 @@ export const SyncLocalConversationMessages_ByConversationId = ({
     const LastSynchronizationDateTime = DetermineLastSynchronizationDateTime
       ? await newestHeld(conversation.ConversationId)
       : conversation.LastSynchronizationDateTime;
-    await syncMessages({ ...conversation, LastSynchronizationDateTime });
+    // somebody who asks for everything has the recipients from the meta sync
+    const isWhole = !DetermineLastSynchronizationDateTime && isNullDateTime(LastSynchronizationDateTime);
+    await syncMessages({ ...conversation, LastSynchronizationDateTime }, !isWhole);
   });
 
 const newestHeld = async (ConversationId: number): Promise<DateTime> =>
@@ -121,16 +134,17 @@ const newestHeld = async (ConversationId: number): Promise<DateTime> =>
     )
   )?.CreatedOn ?? nullDateTime;
 
-async function syncMessages({ MonitoringGUID = '', FlowType = 0, ...conversation }: OneConversation) {
+async function syncMessages(
+  { MonitoringGUID = '', FlowType = 0, ...conversation }: OneConversation,
+  withRecipients: boolean,
+) {
   const answer = await server.SyncConversationMessages({ ...conversation, MonitoringGUID, FlowType });
   await storeAnswer({
     AnsweredOn: answer.AnsweredOn,
     conversations: answer.LocalConversationList,
     messages: answer.LocalConversationMessages,
   });
-  // the first sync brings the recipients of all messages by itself
-  if (conversation.LastSynchronizationDateTime > nullDateTime)
-    await fetchRecipients(answer.LocalConversationMessages);
+  if (withRecipients) await fetchRecipients(answer.LocalConversationMessages);
 }
 
 /** Who got the user's own messages that are new here, such as one that was just sent. */
