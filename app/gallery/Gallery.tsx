@@ -1,5 +1,6 @@
 import { defineComponent, type FunctionalComponent, onBeforeUnmount, ref } from 'vue';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
+import { WB_EnvironmentSticker } from '#app/libraries/DOvuri_Pat/WB_EnvironmentSticker';
 import { Segments } from '#app/look/Segments';
 import './gallery.css';
 
@@ -34,6 +35,7 @@ export const Gallery = defineComponent({
     return () => (
       <div class="overlay">
         <header class="header">
+          <WB_EnvironmentSticker />
           <MenuIcon />
           <h1 class="header-title">Bouwstenen</h1>
         </header>

@@ -3,7 +3,11 @@ import { type Component, createApp, h, nextTick, reactive } from 'vue';
 
 export function showBlock(
   block: Component,
-  { inputs = {}, events = [], slots = {} }: { inputs?: object; events?: string[]; slots?: object } = {},
+  {
+    inputs = {},
+    events = [],
+    slots = {},
+  }: { inputs?: object; events?: string[]; slots?: Record<string, () => unknown> } = {},
 ) {
   const raised: unknown[][] = [];
   const failures: unknown[] = [];

@@ -94,11 +94,11 @@ async function hand({ caller, header, receive }: Upload, { Id, FileName }: TempB
     file = await receive({ Name, Kind: 'upload', UserId: caller.userId, IsParked: true }, accepted);
     await mark(TempBlobStatus.received, { FileURI: file.Id, MIMEType: file.MimeType, SkipPushNotification });
     await taker.take({ ...sent, file });
-    await mark(TempBlobStatus.processed);
   } catch (error) {
     if (file) await deleteFile(file.Id);
     await mark(TempBlobStatus.failed);
     await taker.failed?.(sent);
     throw error;
   }
+  await mark(TempBlobStatus.processed); // whatever happens here, the file is its taker's now
 }

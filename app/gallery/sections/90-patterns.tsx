@@ -3,6 +3,8 @@ import { ModuleType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { SyncLocalStaticEntities } from '#app/libraries/DOvuri_Pat/sync';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
+import { WB_ClearInput } from '#app/libraries/DOvuri_Pat/WB_ClearInput';
+import { WB_ContentOptions_Layout } from '#app/libraries/DOvuri_Pat/WB_ContentOptions_Layout';
 import { WB_NotificationList } from '#app/libraries/DOvuri_Pat/WB_NotificationList';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { WB_UploadBackgroundStep1 } from '#app/libraries/DOvuri_Pat/WB_UploadBackgroundStep1';
@@ -49,7 +51,12 @@ export const PatternsSection = defineComponent({
     const uploads = () => (
       <div class="buttons" style={{ margin: '8px 12px' }}>
         <WB_UploadFile FileSelected={picked} />
-        <WB_UploadBackgroundStep1 FileSelected={picked} />
+        <WB_ContentOptions_Layout>
+          {{
+            content: () => <WB_UploadBackgroundStep1 UploadId="gallery-file" FileSelected={picked} />,
+            options: () => <WB_ClearInput UploadFileWidgetId="gallery-file" />,
+          }}
+        </WB_ContentOptions_Layout>
         <WB_UploadVideo
           ShowActionSheet={sheet.isVideoOpen}
           MaxVideoFileSize={100}

@@ -1,6 +1,7 @@
 // The user's notifications of some modules: page by page, or the newest few with a link to all of them.
 import { defineComponent, ref } from 'vue';
 import { Avatar } from '#app/look/Avatar';
+import { FailedRow } from '#app/look/SourceView';
 import { boolean, integer, list } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks';
 import { Icon } from '#app/platform/Icon';
@@ -82,7 +83,7 @@ export const WB_NotificationList = defineComponent({
           {own.ShowTotalNotificationURL && total()}
           <div class="section-content">
             {rows.map(row)}
-            {!isFetched && (error ? failed(refresh) : loading())}
+            {!isFetched && (error ? <FailedRow retry={refresh} /> : loading())}
             {isFetched && rows.length === 0 && nothing()}
           </div>
           {rows.length > 0 && <ScrollEnd key={rows.length} Reached={OnScroll_Ending} />}
@@ -134,13 +135,4 @@ const nothing = () => (
     <Icon name="notifications_none" size={24} />
     <p>Geen notificaties</p>
   </div>
-);
-const failed = (refresh: () => unknown) => (
-  <WB_ListItemContentRow_v2 class="unavailable" Click={refresh}>
-    {{
-      left: () => <WB_IconCircle>{{ icon: () => <Icon name="cloud_off" /> }}</WB_IconCircle>,
-      title: () => 'Laden is niet gelukt',
-      content: () => 'Tik om het opnieuw te proberen',
-    }}
-  </WB_ListItemContentRow_v2>
 );

@@ -1,6 +1,6 @@
 // A file control of the page itself, which a host can empty with `JS_ClearInput` and this block's `UploadId`.
 import { defineComponent, useId } from 'vue';
-import { textReference } from '#app/platform';
+import { text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks';
 import { Icon } from '#app/platform/Icon';
 import { showError } from '#app/platform/messages';
@@ -13,7 +13,7 @@ import { FileStructRec } from './records';
 export const WB_UploadBackgroundStep1 = defineComponent({
   name: 'WB_UploadBackgroundStep1',
   props: {
-    ...inputs({ UploadId: textReference }),
+    ...inputs({ UploadId: text }),
     FileSelected: event<[FileStructRec]>(),
     ToggleLoading: event<[boolean]>(),
   },

@@ -1,15 +1,17 @@
 // @vitest-environment happy-dom
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { createApp, h, reactive } from 'vue';
+import { messageShown } from '#app/platform/messages';
 import { holdFile } from '#app/platform/phone/files';
 import { store } from '#app/platform/store';
 import { openMemory } from '#app/platform/storeEngine/engine';
+import { showBlock } from '#app/platform/testing';
 import { NotificationStrRec } from './records';
 import { GetNotificationsByUserId, Notification_GetTotalByUserIdAndModuleTypeId } from './serverActions';
 import { ActionSheetCaller } from './staticLists';
 import { SyncLocalStaticEntities } from './sync';
 import { WB_ActionSheet } from './WB_ActionSheet';
 import { WB_NotificationList } from './WB_NotificationList';
+import { WB_UploadBackgroundStep1 } from './WB_UploadBackgroundStep1';
 import { WB_UploadVideo } from './WB_UploadVideo';
 
 const phone = vi.hoisted(() => ({
@@ -42,22 +44,12 @@ beforeEach(() => {
 });
 const soon = () => new Promise((resolve) => setTimeout(resolve, 20));
 
-/** A block and its host's values; events are told by name. */
-function show(block: Parameters<typeof h>[0], inputs: object, eventNames: string[]) {
-  const events: unknown[][] = [];
-  const given = reactive<Record<string, unknown>>({ ...inputs });
-  const listeners = Object.fromEntries(
-    eventNames.map((name) => [name, (...values: unknown[]) => events.push([name, ...values])]),
-  );
-  const place = document.createElement('div');
-  const app = createApp(() => h(block as string, { ...given, ...listeners }));
-  app.mount(place);
-  return { events, given, place, end: () => app.unmount() };
-}
-
 test('an action sheet opens when its flag rises, and answers with one event', async () => {
   const { avatarOptions, videoOptions } = ActionSheetCaller;
-  const sheet = show(WB_ActionSheet, { ActionSheetCallerId: avatarOptions }, ['Action', 'Cancel']);
+  const sheet = showBlock(WB_ActionSheet, {
+    inputs: { ActionSheetCallerId: avatarOptions },
+    events: ['Action', 'Cancel'],
+  });
   sheet.given.IsOpen = true;
   await soon();
   sheet.given.ActionSheetCallerId = videoOptions;
@@ -70,20 +62,20 @@ test('an action sheet opens when its flag rises, and answers with one event', as
     ['Foto maken', 'Foto kiezen'],
     ['Video opnemen', 'Video kiezen'],
   ]);
-  expect(sheet.events.splice(0)).toEqual([['Action', 2]]);
+  expect(sheet.raised.splice(0)).toEqual([['Action', 2]]);
 
   sheet.given.IsOpen = false;
   await soon();
   Object.assign(sheet.given, { IsOpen: true, ActionSheetCallerId: 999 });
   await soon();
-  expect(sheet.events.splice(0)).toEqual([['Cancel']]);
+  expect(sheet.raised.splice(0)).toEqual([['Cancel']]);
 
   sheet.given.ActionSheetCallerId = avatarOptions;
   await soon();
   sheet.end();
   phone.press(1);
   await soon();
-  expect(sheet.events).toEqual([]);
+  expect(sheet.raised).toEqual([]);
 });
 
 test.each([
@@ -94,26 +86,37 @@ test.each([
   const video = holdFile(new Blob([new Uint8Array(size)], { type }), 'film.mp4');
   phone.video.mockResolvedValue({ code: '0', message: '', value: video });
   const inputs = { MaxVideoFileSize: 1, AcceptedVideoMIMETypes: 'video/quicktime, video/MP4' };
-  const names = [
+  const events = [
     'FileSelected',
     'ToggledActionSheet',
     'ToggleLoading',
     'InvalidVideoFormat',
     'InvalidVideoSize',
   ];
-  const { events, place } = show(WB_UploadVideo, inputs, names);
+  const { raised, place } = showBlock(WB_UploadVideo, { inputs, events });
   (place.firstElementChild as unknown as { toggleActionSheet(): void }).toggleActionSheet();
   await soon();
   phone.press(2);
   await soon();
   const handedOver = told === 'FileSelected' ? ['film.mp4', video.uri, size, video.content, type] : [];
-  expect(events).toEqual([
+  expect(raised).toEqual([
     ['ToggledActionSheet'],
     ['ToggledActionSheet'],
     ['ToggleLoading', true],
     [told, ...handedOver],
     ['ToggleLoading', false],
   ]);
+});
+
+test.each([
+  ['files', {}, 'File PLugin Not Available'],
+  ['transfers', { storage: { getDirectory() {} } }, 'File Transfer PLugin Not Available'],
+])('a phone without %s says so where one picks a file to send', (_what, navigator, told) => {
+  vi.stubGlobal('navigator', navigator);
+  vi.stubGlobal('XMLHttpRequest', undefined);
+  showBlock(WB_UploadBackgroundStep1).end();
+  vi.unstubAllGlobals();
+  expect(messageShown()).toBe(told);
 });
 
 test.each([
@@ -139,7 +142,8 @@ test.each([
     ),
   }));
   vi.mocked(Notification_GetTotalByUserIdAndModuleTypeId).mockResolvedValue({ Total: held });
-  const { place } = show(WB_NotificationList, { NumberRecords: 20, ShowTotalNotificationURL }, []);
+  const inputs = { NumberRecords: 20, ShowTotalNotificationURL };
+  const { place } = showBlock(WB_NotificationList, { inputs });
   for (let i = 0; i < 4; i++) {
     await soon();
     if (i < 3) reachEnd();

@@ -29,13 +29,15 @@ export async function GetMultiImages({
   const picked = room > 0 ? await pickPictures(room) : undefined;
   if (picked?.code === 'missing' || picked?.code === 'failed') showError(picked.message);
   const files = picked?.value ?? [];
-  const accepted = files.filter(
-    ({ type, size }) =>
-      (!AcceptedMimes || isOnWhiteList(type, AcceptedMimes)) && size <= MaxSizeImage * 1024 * 1024,
-  );
+  const accepted = files
+    .filter(
+      ({ type, size }) =>
+        (!AcceptedMimes || isOnWhiteList(type, AcceptedMimes)) && size <= MaxSizeImage * 1024 * 1024,
+    )
+    .slice(0, room);
   if (accepted.length < files.length)
     showError(
-      `Niet alle afbeeldingen zijn toegevoegd: te groot (meer dan ${MaxSizeImage} MB) of niet ondersteund.`,
+      `Niet alle afbeeldingen zijn toegevoegd: meer dan ${mostAtOnce}, te groot (boven ${MaxSizeImage} MB) of niet ondersteund.`,
     );
   return {
     FilesSelected: accepted.length > 0,

@@ -67,11 +67,13 @@ test('of the picked pictures those that may be sent are handed over, and the use
     picture('bank.jpg', 'image/jpeg', 10),
     picture('lamp.webp', 'image/webp', 10),
     picture('kast.jpg', 'image/jpeg', 1024 * 1024 + 1),
+    picture('tafel.jpg', 'image/jpeg', 10),
+    picture('stoel.jpg', 'image/jpeg', 10),
   ];
   phone.pickPictures.mockResolvedValue({ code: '0', message: '', value });
-  const wishes = { NumberOfFilesSelected: 7, AcceptedMimes: 'image/jpeg', MaxSizeImage: 1 };
+  const wishes = { NumberOfFilesSelected: 8, AcceptedMimes: 'image/jpeg', MaxSizeImage: 1 };
   const { FilesSelected, FilesStructure } = await GetMultiImages(wishes);
-  expect(phone.pickPictures).toHaveBeenCalledWith(3);
-  expect([FilesSelected, FilesStructure.map(({ Name }) => Name)]).toEqual([true, ['bank.jpg']]);
+  expect(phone.pickPictures).toHaveBeenCalledWith(2);
+  expect([FilesSelected, FilesStructure.map(({ Name }) => Name)]).toEqual([true, ['bank.jpg', 'tafel.jpg']]);
   expect(messageShown()).toContain('Niet alle afbeeldingen');
 });

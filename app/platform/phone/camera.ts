@@ -37,19 +37,23 @@ async function onePicture(
   });
 }
 
-/** Several pictures at once, at most `limit`. */
+/** Several pictures at once. Where the picker does not keep to the limit, more of them come. */
 export async function pickPictures(limit: number, options?: PictureOptions): Promise<Answer<PhoneFile[]>> {
   const asked = { ...standard, ...options };
   if (!isNative()) {
     const chosen = await chooseFiles({ accept: 'image/*', multiple: limit > 1 });
     if (chosen.code !== '0') return chosen;
-    return answer(() => Promise.all(chosen.value.slice(0, limit).map((file) => smaller(file, asked))));
+    return answer(async () => {
+      const pictures: PhoneFile[] = [];
+      // one by one: large pictures side by side fill the memory
+      for (const file of chosen.value) pictures.push(await smaller(file, asked));
+      return pictures;
+    });
   }
   return answer(async () => {
     const { Camera } = await import('@capacitor/camera');
     const { photos } = await Camera.pickImages({ ...asked, limit, correctOrientation: true });
-    // an older phone lets the user tick more than the limit
-    return Promise.all(photos.slice(0, limit).map(async ({ path }) => valueOf(await readFile(path!))));
+    return Promise.all(photos.map(async ({ path }) => valueOf(await readFile(path!))));
   });
 }
 
