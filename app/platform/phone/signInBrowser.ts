@@ -143,7 +143,9 @@ export const signInBrowser: SignInPlugin = {
       const client = ready();
       const account = client.getAllAccounts().find((one) => one.homeAccountId === accountId);
       if (!account) throw failure('NOACCOUNT');
-      return toSignedIn(await client.acquireTokenSilent({ scopes, account }));
+      // the library goes by the access token alone, which may outlive the account's own expiry
+      const forceRefresh = (account.idTokenClaims?.exp ?? 0) * 1000 <= Date.now();
+      return toSignedIn(await client.acquireTokenSilent({ scopes, account, forceRefresh }));
     }),
 
   accounts: () => answered(async () => ready().getAllAccounts().map(toAccount)),
