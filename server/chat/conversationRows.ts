@@ -129,7 +129,8 @@ async function thumbnailsOf(ids: readonly number[], within: Within) {
     .where('ConversationId', 'in', ids)
     .select(['ConversationId', 'Thumbnail'])
     .execute();
-  return new Map(rows.map((row) => [row.ConversationId, row.Thumbnail]));
+  // the driver answers a bare buffer
+  return new Map(rows.map((row) => [row.ConversationId, new Uint8Array(row.Thumbnail)]));
 }
 
 /** Of these messages: the user's own that somebody has still to read, and others' that the user has. */

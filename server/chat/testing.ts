@@ -16,6 +16,9 @@ const load = async () => {
     ...(await import('#app/chat/Chatting_MCS/reading')),
     ...(await import('#app/chat/Chatting_MCS/sending')),
     ...(await import('#app/chat/Chatting_MCS/sync')),
+    AzureBlobStorage_GetFile: (await import('#app/chat/Chatting_MCS/serverActions')).AzureBlobStorage_GetFile,
+    Upload_GenerateGUID: (await import('#app/libraries/DOvuri_Pat/uploads')).Upload_GenerateGUID,
+    settings: await import('#app/libraries/DOvuri_Lib/tables'),
     tables: await import('#app/chat/Chatting_MCS/tables'),
     /** What the layout does with every push. */
     receive: (push: PushMessage) => ProcessNotification({ ...fieldsOf(push.ExtraData), ...applications }),
