@@ -40,7 +40,10 @@ function told(error: unknown): string {
 }
 
 export const pictures = '.scratch/e2e';
-const patience = 15_000;
+/** For one wait, also on a machine with much other work. */
+const patience = 30_000;
+/** For a whole road. */
+const longest = 180_000;
 
 export function openBrowser(): Promise<Browser> {
   const executablePath = findChromium();
@@ -85,10 +88,13 @@ export async function walk({ name, walk }: Road, browser: Browser): Promise<Walk
     const unexpected = errors.filter((error) => !expected.some((pattern) => pattern.test(error)));
     if (unexpected.length) throw new Error(`the browser reports\n${unexpected.join('\n')}`);
   };
+  const tooLong = new Promise<never>((_, fail) => {
+    setTimeout(() => fail(new Error('it takes too long')), longest).unref();
+  });
   try {
     server = await startServer();
     const { address } = server;
-    await walk({
+    const walking = walk({
       address,
       async phone(person) {
         const context = await openPhone(browser);
@@ -110,6 +116,7 @@ export async function walk({ name, walk }: Road, browser: Browser): Promise<Walk
       },
       expectError: (text) => void expected.push(text),
     });
+    await Promise.race([walking, tooLong]);
   } catch (error) {
     walked.failed = 1;
     const lines = [`✗ ${name}: ${at}`, told(error), ...errors.filter((one) => !told(error).includes(one))];

@@ -14,6 +14,9 @@ for (const file of files) {
   roads.push(...named);
 }
 
+// a step that fails leaves others of its promises behind; their road tells about it already
+process.on('unhandledRejection', () => {});
+
 const browser = await openBrowser();
 const all: Walked[] = [];
 const waiting = [...roads];
@@ -35,4 +38,5 @@ await browser.close();
 
 const sum = (of: 'passed' | 'failed') => all.reduce((total, walked) => total + walked[of], 0);
 console.log(`${sum('passed')} passed, ${sum('failed')} failed`);
-process.exitCode = sum('failed') || all.length === 0 ? 1 : 0;
+// also when a road left something open
+process.exit(sum('failed') || all.length === 0 ? 1 : 0);

@@ -102,8 +102,9 @@ const filesBelow = (folder) =>
     .sort();
 
 /** A mark of everything that the build reads: contents count, not dates. */
-function sourcesMark(folders, settings) {
-  const hash = createHash('sha256').update(settings);
+function sourcesMark(folders, config) {
+  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'));
+  const hash = createHash('sha256').update(JSON.stringify([config, settings.sort()]));
   const files = ['vite.config.ts', 'package-lock.json'].map(inRoot);
   for (const file of [...files, ...folders.flatMap(filesBelow)]) {
     hash.update(`${file.slice(root.length)}\0`).update(readFileSync(file));
