@@ -18,11 +18,16 @@ async function fetchFiles() {
     if (file === undefined) return;
     if (!(await cache.match(file))) await cache.put(file, await find(file));
     completed += 1;
-    for (const client of await worker.clients.matchAll({ includeUncontrolled: true }))
-      client.postMessage({ completed, total: files.length });
+    await tell(completed);
     return fetchNext();
   }
   await Promise.all([fetchNext(), fetchNext(), fetchNext(), fetchNext()]);
+}
+
+/** Tells the open pages how much of a new version has come. */
+async function tell(completed: number) {
+  for (const client of await worker.clients.matchAll({ includeUncontrolled: true }))
+    client.postMessage({ completed, total: files.length });
 }
 
 /** The name of a file in `assets` changes with its content, so one of an older version is as good. */
@@ -40,18 +45,27 @@ async function forgetOlderVersions() {
   await worker.clients.claim();
 }
 
-/** The server may say anew what its pages may load, without another version of the app. */
-async function renewPage() {
+/**
+ * The server may say anew what its pages may load. Another page is another version of the app; answers whether it is.
+ */
+async function renewPage(): Promise<boolean> {
   const cache = await kept();
   const [mine, theirs] = await Promise.all([cache.match(page), fetch(page, { cache: 'no-cache' })]);
   const copy = theirs.clone();
-  if (theirs.ok && (await mine?.text()) === (await theirs.text())) await cache.put(page, copy);
+  if (!theirs.ok) return false;
+  if ((await mine?.text()) !== (await theirs.text())) return true;
+  await cache.put(page, copy);
+  return false;
 }
+let isPageNew = Promise.resolve(false);
 
 worker.addEventListener('install', (event) => event.waitUntil(fetchFiles()));
 worker.addEventListener('activate', (event) => event.waitUntil(forgetOlderVersions()));
-worker.addEventListener('message', ({ data }) => {
-  if (data === 'take over') void worker.skipWaiting();
+worker.addEventListener('message', (event) => {
+  if (event.data === 'take over') void worker.skipWaiting();
+  // the browser itself takes its time before it looks
+  if (event.data === 'is there a newer version?')
+    event.waitUntil(isPageNew.then((isNew) => (isNew ? tell(0) : undefined)));
 });
 worker.addEventListener('fetch', (event) => {
   const { request } = event;
@@ -61,5 +75,7 @@ worker.addEventListener('fetch', (event) => {
   const file = isScreen ? page : pathname;
   if (!files.includes(file)) return;
   event.respondWith(kept().then(async (cache) => (await cache.match(file)) ?? fetch(request)));
-  if (isScreen) event.waitUntil(renewPage().catch(() => {}));
+  if (!isScreen) return;
+  isPageNew = renewPage().catch(() => false);
+  event.waitUntil(isPageNew);
 });

@@ -27,41 +27,43 @@ export function isUpgraded(): boolean {
 }
 
 let registration: ServiceWorkerRegistration | undefined;
-/** Ends when the version that comes in is complete, or cannot be had now. */
-let coming: Promise<void> | undefined;
 let isAtStart = true;
+let isComing = false;
+let completed = () => {};
+const complete = new Promise<void>((done) => {
+  completed = done;
+});
 
 /** Has the service worker keep the files of this version and look for a newer one. */
 export async function keepFiles(): Promise<void> {
   if (!import.meta.env.PROD || import.meta.env.VITE_PHONE || !navigator.serviceWorker) return;
   const { serviceWorker } = navigator;
   let hasVersion = serviceWorker.controller !== null;
-  serviceWorker.addEventListener('message', ({ data: { completed, total } }) => {
-    if (hasVersion) for (const listener of [...watching]) listener(completed, total);
+  serviceWorker.addEventListener('message', ({ data }) => {
+    if (!hasVersion) return; // these are the files of the very version that is open
+    isComing = true;
+    for (const listener of [...watching]) listener(data.completed, data.total);
   });
   serviceWorker.addEventListener('controllerchange', () => {
     if (hasVersion) location.reload();
-    hasVersion = true; // the first worker keeps the very version that is open
+    hasVersion = true;
   });
+  serviceWorker.controller?.postMessage('is there a newer version?');
   try {
     registration = await serviceWorker.register('/serviceWorker.js');
-    registration.addEventListener('updatefound', follow);
-    follow();
+    registration.addEventListener('updatefound', () => {
+      const worker = registration?.installing;
+      if (hasVersion) worker?.addEventListener('statechange', () => worker.state === 'installed' && ready());
+    });
     if (hasVersion) await registration.update();
   } catch (error) {
     logError('keepFiles', error); // offline: the next start asks again
   }
 }
 
-function follow() {
-  const worker = registration?.installing;
-  if (!worker || !navigator.serviceWorker.controller) return;
-  coming = new Promise((done) => {
-    worker.addEventListener('statechange', () => {
-      done();
-      if (worker.state === 'installed' && !isAtStart) offer();
-    });
-  });
+function ready() {
+  completed();
+  if (!isAtStart) offer();
 }
 
 /** Goes on in the new version: the page loads anew. */
@@ -74,8 +76,8 @@ export function takeInUpgrade(): void {
  * Before the first screen a new version is taken in unasked; one that is coming in gets some seconds for it. Answers
  * whether the page is about to load anew.
  */
-export async function upgradeAtStart(patience = 4000): Promise<boolean> {
-  await Promise.race([coming, new Promise((resolve) => setTimeout(resolve, coming ? patience : 0))]);
+export async function upgradeAtStart(): Promise<boolean> {
+  if (isComing) await Promise.race([complete, new Promise((resolve) => setTimeout(resolve, 4000))]);
   isAtStart = false;
   if (!registration?.waiting) return false;
   takeInUpgrade();

@@ -1,0 +1,105 @@
+import { createServer, request } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { App_VersionNumberRec } from '#app/home/MobileForceInstallManager_Ext/records';
+import { Server_VersionCheck } from '#app/home/MobileForceInstallManager_Ext/serverActions';
+import { road } from './harness';
+
+/** Stands before the server, and can hand out the app's files as those of a later version. */
+async function startFront(address: string) {
+  let version = 0;
+  const front = createServer((asked, answer) => {
+    const options = {
+      method: asked.method,
+      headers: { ...asked.headers, 'accept-encoding': 'identity', 'if-none-match': '' },
+    };
+    const passed = request(`${address}${asked.url}`, options, (reply) => {
+      const isChanged = version > 0 && /serviceWorker\.js|^\/(index\.html)?$/.test(asked.url!);
+      const { 'content-length': _, etag: __, ...headers } = reply.headers;
+      answer.writeHead(reply.statusCode!, isChanged ? headers : reply.headers);
+      if (!isChanged) return reply.pipe(answer);
+      let text = '';
+      reply.setEncoding('utf8').on('data', (part) => {
+        text += part;
+      });
+      reply.on('end', () =>
+        answer.end(
+          text
+            .replace('"version":"', `"version":"${version}`)
+            .replace('<title>Velaro', `<title>Velaro ${version}`),
+        ),
+      );
+    });
+    asked.pipe(passed);
+  });
+  await new Promise<void>((done) => front.listen(0, '127.0.0.1', done));
+  front.unref(); // ends with the run, however the road ends
+  return {
+    address: `http://localhost:${(front.address() as AddressInfo).port}`,
+    publish: () => {
+      version += 1;
+    },
+  };
+}
+
+road('the app opens without a network, and takes in its new versions', async ({ phone, step, address }) => {
+  const front = await startFront(address);
+  const page = await phone('Sanne');
+  const opens = () => page.getByRole('button', { name: 'Inloggen' }).waitFor();
+  const title = (text: string) => page.waitForFunction((wanted) => document.title === wanted, text);
+  await step('after the first visit its files are on the phone', async () => {
+    await page.goto(front.address);
+    await opens();
+    await page.waitForFunction(() => navigator.serviceWorker.controller?.state === 'activated');
+    await page.context().setOffline(true);
+    await page.reload();
+    await opens();
+    await page.context().setOffline(false);
+  });
+  await step('a start takes in the version that came out meanwhile', async () => {
+    front.publish();
+    await page.reload();
+    await title('Velaro 1');
+    await opens();
+  });
+  await step('one that comes out while the app is open is offered', async () => {
+    front.publish();
+    await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
+    await page.getByText('Er staan verbeteringen klaar, klik hier').click();
+    await title('Velaro 2');
+    await opens();
+  });
+});
+
+road('a newer app can wait, unless it must be installed', async ({ phone, step, address }) => {
+  const page = await phone('Sanne');
+  const opens = () => page.getByRole('button', { name: 'Inloggen' }).waitFor();
+  /** What the server says of versions from now on. */
+  async function release(VersionNumber: string, MustUpdate: boolean) {
+    const version = App_VersionNumberRec({ Id: 1, VersionNumber, UserFlagMustInstallNewBuild: MustUpdate });
+    version.VersionInteger = Number(VersionNumber.replaceAll('.', ''));
+    const outputs = { IsOutdated: true, MustUpdate, RecentVersions: [version] };
+    await page.context().unrouteAll();
+    await page
+      .context()
+      .route(`**/${Server_VersionCheck.endpoint}`, (route) => route.fulfill({ json: { outputs } }));
+    await page.goto(address);
+  }
+  await step('she sets it aside, and is not asked again', async () => {
+    await opens();
+    await release('7.1.0', false);
+    await page.getByText('Versie 7.1.0 staat voor je klaar').waitFor();
+    await page.getByRole('button', { name: 'Later' }).click();
+    await opens();
+    await page.reload();
+    await opens();
+  });
+  await step('one that must be installed holds her, whatever she asks for', async () => {
+    await release('7.2.0', true);
+    const held = () => page.getByText('Installeer versie 7.2.0 om verder te gaan').waitFor();
+    await held();
+    await page.goto(`${address}/Velaro/DocumentSharingList`);
+    await held();
+    for (const name of ['Later', 'Terug'])
+      if (await page.getByRole('button', { name }).count()) throw new Error(`${name} is offered`);
+  });
+});
