@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { ConversationType, MessageType } from '#app/chat/Chatting_MCS/staticLists';
+import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { nullDateTime } from '#app/platform';
 import { featureCodes, UserFeatureSetting } from '../core/doNotDisturb';
@@ -294,5 +294,4 @@ test('logging out empties the chat but keeps drafts', async () => {
   expect(await LocalConversationDraftMessage.rows()).toEqual([{ Id: 7, Message: 'Beste' }]);
   await sanne.app.SyncChat(since);
   expect(await sanne.app.tables.LocalConversation.count()).toBeGreaterThan(3);
-  void MessageType;
 });

@@ -123,6 +123,25 @@ async function check() {
     }
 }
 
+/** A sender sees a message as read exactly when all others have read it. */
+async function checkSenders() {
+  for (const id of conversations) {
+    const here = phones.filter((phone) => rooms(phone).includes(id));
+    const unread = new Set<string>();
+    for (const phone of here)
+      for (const message of await phone.messages(id))
+        if (message.CreatedBy !== phone.userId && message.MessageStatusId === MessageStatus.sent)
+          unread.add(message.Id);
+    for (const phone of here)
+      for (const { Id, CreatedBy, MessageStatusId } of await phone.messages(id))
+        if (CreatedBy === phone.userId)
+          expect([Id, MessageStatusId]).toEqual([
+            Id,
+            unread.has(Id) ? MessageStatus.sent : MessageStatus.read,
+          ]);
+  }
+}
+
 test('nothing gets lost between pushes, syncs, sends and read marks', async () => {
   await muchAtOnce(150, 0);
   await check();
@@ -134,6 +153,7 @@ test('nor when requests and answers get lost, once the next sync is through', as
   for (const phone of phones) expect(await phone.app.SyncChat(since)).toBe(true);
   for (const phone of phones) await phone.receiveAll();
   await check();
+  await checkSenders();
   const [sanne, jamila, daan] = phones;
   const texts = async (phone: ChatPhone, id: number) => (await phone.messages(id)).map((row) => row.Message);
   const [pair, group] = conversations;
