@@ -130,6 +130,8 @@ export async function signedAddress(idOrAddress: string, asking: Caller, minutes
 
 /** A feature takes a parked file: from now on it stays, and the feature's rule holds. */
 export const keepFile = (Id: string, Kind: string) => StoredFile.update({ Kind, IsParked: false }, { Id });
+/** No feature needs it any more: it goes a day after it came. */
+export const parkFile = (Id: string) => StoredFile.update({ IsParked: true }, { Id });
 
 export async function deleteFile(Id: string) {
   const file = await fileAt(Id);

@@ -7,7 +7,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { now } from '#app/platform';
 import { Refusal } from '../core/actions';
-import { fileAt, pathOf, type StoredFile } from '../core/files';
+import { fileAt, keepFile, parkFile, pathOf, type StoredFile } from '../core/files';
 import { logFault } from '../core/log';
 import { inTurn } from '../core/turns';
 import { everyHour } from '../core/upkeep';
@@ -69,37 +69,45 @@ const convert = (path: string, folder: string) =>
     ...['-master_pl_name', 'master.m3u8', join(folder, 'playlist-1.m3u8')],
   ]);
 
-/** A video that is encoded at the next occasion. */
-export const addVideo = (
+/** A video that is encoded at the next occasion, also when the server was off for days. */
+export async function addVideo(
   Name: string,
   { UserId, Name: FileName, Id }: StoredFile,
   NeedsConversion: boolean,
-) =>
-  Video.create({
+) {
+  await keepFile(Id, 'video');
+  await Video.create({
     ...Video.rec(),
     ...{ Name, UserId, FileName, FileId: Id, NeedsConversion },
     ...{ StateId: VideoState.waiting, Folder: randomUUID(), CreatedOn: now() },
   });
+}
+
+async function makeStream({ FileId, NeedsConversion }: Video, folder: string) {
+  const path = pathOf((await fileAt(FileId))!);
+  // a server that was stopped halfway has left something
+  await rm(folder, { recursive: true, force: true });
+  await mkdir(folder, { recursive: true });
+  await (NeedsConversion ? convert(path, folder) : encoder(600, path, folder));
+  const still = ['-frames:v', '1', '-vf', "scale='min(640,iw)':-2", join(folder, stillName)];
+  await ffmpeg(60, path, still).catch(() => {}); // it plays without
+}
 
 async function encode(Name: string) {
   const waiting = { Name, StateId: VideoState.waiting };
   const video = await Video.first((q) => q.where((eb) => eb.and(waiting)));
   if (!video) return; // deleted meanwhile
   const folder = folderOf(video);
+  let StateId = VideoState.playable;
   try {
-    const path = pathOf((await fileAt(video.FileId))!);
-    // a server that was stopped halfway has left something
-    await rm(folder, { recursive: true, force: true });
-    await mkdir(folder, { recursive: true });
-    await (video.NeedsConversion ? convert(path, folder) : encoder(600, path, folder));
-    const still = ['-frames:v', '1', '-vf', "scale='min(640,iw)':-2", join(folder, stillName)];
-    await ffmpeg(60, path, still).catch(() => {}); // it plays without
-    if (await Video.update({ StateId: VideoState.playable }, waiting)) return;
+    await makeStream(video, folder);
   } catch (error) {
-    await Video.update({ StateId: VideoState.broken }, waiting);
+    StateId = VideoState.broken;
     logFault('encoding a video', error);
   }
-  await rm(folder, { recursive: true, force: true });
+  await parkFile(video.FileId);
+  const isThere = await Video.update({ StateId }, waiting);
+  if (!isThere || StateId === VideoState.broken) await rm(folder, { recursive: true, force: true });
 }
 
 const queued = new Set<string>();

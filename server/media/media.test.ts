@@ -11,6 +11,7 @@ import { startTestServer } from '../core/testing';
 import { doHourlyWork } from '../core/upkeep';
 import { makeDemoSettings } from '../settings/demo';
 import { GeneralConfiguration } from '../settings/tables';
+import { uploadDemoVideo } from './demo';
 import './management';
 import './playing';
 import { UploadAsset, Video } from './tables';
@@ -29,6 +30,7 @@ const load = async () => ({
   ...(await import('#app/media/AzureMediaServices_IS/upload')),
   ...(await import('#app/media/AzureMediaServices_IS/streaming')),
   ...(await import('#app/media/AzureMediaServices_IS/service')),
+  ...(await import('#app/media/AzureMediaServices_IS/serverActions')),
   ...(await import('#app/platform/session')),
 });
 let sanne: Awaited<ReturnType<typeof load>>;
@@ -84,6 +86,8 @@ test('an uploaded video streams, to those who may see it', async () => {
   const name = 'Etalage 100% & café?.mp4';
   const { Result, ErrorMessage, asset } = await upload(new Blob([clip]), name);
   expect([Result, ErrorMessage]).toEqual([true, '']);
+  const names = { Jobname: `job-${asset}`, InputAssetName: `in-${asset}`, OutputAssetName: asset };
+  await sanne.LaunchProcess({ ...names, TransformName: 'VelaroHls' }); // the same call once more
   expect(await sanne.GetStreamingUrlForAsset(asset)).toMatchObject({ Is404NotFound: true, Result: false });
   const { StreamingUrls } = await streamOf(asset);
   expect(StreamingUrls).toMatchObject([{ Protocol: 'Hls' }]);
@@ -200,4 +204,13 @@ test('after a day only the videos that somebody uses are there', async () => {
   expect((await Video.rows()).map(({ Name }) => Name)).toEqual([used.asset]);
   expect(await UploadAsset.count()).toBe(0);
   expect(onDisk()).toHaveLength(1);
+});
+
+test('a video that waited for days is encoded all the same', async () => {
+  await uploadDemoVideo(sanneId, 'late.mp4');
+  const asset = await takeVideo(sanneId, 'late.mp4');
+  vi.setSystemTime(Date.now() + 25 * 3_600_000);
+  await doHourlyWork();
+  vi.useRealTimers();
+  expect((await streamOf(asset!)).StreamingUrls).toHaveLength(1);
 });

@@ -51,13 +51,14 @@ serve(LaunchProcess, signedIn, async ({ InputAssetName, OutputAssetName, Transfo
   const file = asset && (await fileAt(asset.FileId));
   if (!file) throw new Refusal('Deze video is niet aangekomen. Kies hem opnieuw.');
   if (TransformName !== 'VelaroHls') throw new Refusal('Deze omzetting is er niet.');
-  try {
-    await addVideo(OutputAssetName, file, await needsConversion(pathOf(file)));
-  } catch (error) {
+  // the same call once more
+  if (await Video.count((q) => q.where('FileId', '=', file.Id))) return {};
+  const isToConvert = await needsConversion(pathOf(file)).catch(async (error) => {
     await UploadAsset.delete({ Name: InputAssetName });
     await deleteFile(file.Id);
     throw error;
-  }
+  });
+  await addVideo(OutputAssetName, file, isToConvert);
   encodeLater(OutputAssetName);
   return {};
 });

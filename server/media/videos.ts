@@ -2,6 +2,7 @@
 // the video here and keeps the name of its asset, which the player asks for.
 import { rm } from 'node:fs/promises';
 import { inDataFolder } from '../core/dataFolder';
+import { parkFile } from '../core/files';
 import { Video } from './tables';
 
 /** The newest upload of that name that the user has not used yet. It stays from now on; undefined without one. */
@@ -41,5 +42,6 @@ export async function deleteVideo(assetName: string) {
   const video = await Video.first((q) => q.where('Name', '=', assetName));
   if (!video) return;
   await Video.delete({ Name: assetName });
+  await parkFile(video.FileId);
   await rm(folderOf(video), { recursive: true, force: true });
 }

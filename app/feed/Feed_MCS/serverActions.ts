@@ -51,20 +51,29 @@ const edited = {
   VideoAttachment: PostVideoAttachmentRec,
   /** The editing session, under which new uploads wait. */
   GUID: text,
-  StoreId: longInteger,
-  ApplicationId: text,
-  DesktopApplicationId: text,
-  IsDraftPost: boolean,
 };
 export const Post_CreateOrUpdate = action(
   'Post_CreateOrUpdate',
   'FPnxEmJzHtRIE3fKMCyVx9',
-  { ...edited, IsToSendFeed: boolean },
+  {
+    ...edited,
+    DesktopApplicationId: text,
+    ApplicationId: text,
+    IsToSendFeed: boolean,
+    StoreId: longInteger,
+    IsDraftPost: boolean,
+  },
   outcome,
 );
 export const Post_CreateOrUpdate_Communication = action(
   'Post_CreateOrUpdate_Communication',
   '3+M+uZovdUmCV9ziWKzgFf',
-  edited,
+  {
+    ...edited,
+    StoreId: longInteger,
+    ApplicationId: text,
+    DesktopApplicationId: text,
+    IsDraftPost: boolean,
+  },
   outcome,
 );

@@ -1,5 +1,11 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { CommunicationFailure, joinDateTime, nullDateTime, SystemFailure } from '#app/platform';
+import {
+  CommunicationFailure,
+  joinDateTime,
+  nullDateTime,
+  ServerFailure,
+  SystemFailure,
+} from '#app/platform';
 import { store } from '#app/platform/store';
 import { openMemory } from '#app/platform/storeEngine/engine';
 import {
@@ -84,4 +90,19 @@ test('a video goes up with the transform that is set now, and never without one'
   });
   upload.mockRejectedValueOnce(new Error('x'));
   expect(await Video_UploadVideoToAzure(video)).toEqual(failed);
+});
+
+test.each([
+  [new ServerFailure('forbidden', 'Deze video is niet af te spelen.'), 'Deze video is niet af te spelen.'],
+  [new CommunicationFailure('Failed to fetch'), 'Geen verbinding.'],
+  [new Error('Fetch API request failed. Status code: 413'), 'Er ging iets mis.'],
+])('after %s the user reads "%s"', async (Failure, shown) => {
+  await keep('GENERICERRORMESSAGE', 'Er ging iets mis.');
+  await keep('GENERICCOMMERRORMSG', 'Geen verbinding.');
+  await keep('KOVAVIDEOTRANSFNAME', 'VelaroHls');
+  upload.mockResolvedValueOnce({ Jobname: '', Result: false, ErrorMessage: Failure.message, Failure });
+  expect(await Video_UploadVideoToAzure(PostVideoAttachmentRec())).toEqual({
+    Result: false,
+    ErrorMessage: shown,
+  });
 });

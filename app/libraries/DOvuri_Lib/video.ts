@@ -1,4 +1,5 @@
 import { UploadVideoBinaryToAzure } from '#app/media/AzureMediaServices_IS/upload';
+import { ServerFailure } from '#app/platform';
 import type { PostVideoAttachmentRec } from './records';
 import { genericTextFor, LocalGeneralSetting_GetByCode } from './settings';
 
@@ -7,13 +8,15 @@ export async function Video_UploadVideoToAzure(Video: PostVideoAttachmentRec) {
   try {
     const { TextValue: TransformName } = await LocalGeneralSetting_GetByCode('KOVAVIDEOTRANSFNAME');
     if (!TransformName) throw new Error('no transform is set for videos');
-    const { Result, ErrorMessage } = await UploadVideoBinaryToAzure({
+    const { Result, ErrorMessage, Failure } = await UploadVideoBinaryToAzure({
       FileName: Video.FileName,
       FileBinary: Video.FileContent,
       ContentType: Video.MimeType,
       TransformName,
       VideoDescription: Video.FileName,
     });
+    // what the server says is for the user; other texts are about requests, and in English
+    if (Failure && !(Failure instanceof ServerFailure)) throw Failure;
     return { Result, ErrorMessage };
   } catch (error) {
     return { Result: false, ErrorMessage: await genericTextFor('Video_UploadVideoToAzure', error) };

@@ -1,6 +1,7 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { CommunicationFailure } from '#app/platform';
 import { GenerateGuid } from './guid';
 import {
   FetchAPI_dataRec,
@@ -43,7 +44,9 @@ test('a request ends with its answer or with the text of its failure', async () 
     message: 'Fetch API request failed. Status code: 404',
     status: 404,
   });
-  await expect(ExecuteFetchRequest({ url: 'http://127.0.0.1:1', data })).rejects.toMatchObject({ status: 0 });
+  await expect(ExecuteFetchRequest({ url: 'http://127.0.0.1:1', data })).rejects.toThrow(
+    CommunicationFailure,
+  );
 });
 
 test('a data address becomes an object of its type', async () => {

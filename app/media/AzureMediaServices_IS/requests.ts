@@ -1,16 +1,13 @@
 // Requests to the media service and its storage. They go there directly, without a time-out.
 import { BinaryDataToText } from '#app/media/BinaryData_ClientSide_CW/conversions';
-import { logError } from '#app/platform';
+import { CommunicationFailure, logError } from '#app/platform';
 import { FetchAPI_dataRec, type HTTPRequestRec } from './records';
 
-/** A request that did not succeed; `status` is 0 when there was no answer. */
+/** The service answered that a request did not succeed. */
 export class RequestFailure extends Error {
   override name = 'RequestFailure';
-  constructor(
-    message: string,
-    readonly status = 0,
-  ) {
-    super(message);
+  constructor(readonly status: number) {
+    super(`Fetch API request failed. Status code: ${status}`);
   }
 }
 
@@ -22,7 +19,7 @@ interface FetchRequest {
   bodyBlob?: Blob;
 }
 
-/** Ends with the text of the answer or with a `RequestFailure`. */
+/** Ends with the text of the answer, with a `RequestFailure`, or without an answer as a `CommunicationFailure`. */
 export async function ExecuteFetchRequest({ url, data, body, bodyBlob }: FetchRequest): Promise<string> {
   try {
     const given = Object.entries(data).filter(([, value]) => value);
@@ -30,10 +27,10 @@ export async function ExecuteFetchRequest({ url, data, body, bodyBlob }: FetchRe
     if (data.headers) options.headers = JSON.parse(data.headers);
     const answer = await fetch(url, { ...options, body: body || bodyBlob });
     if (answer.ok) return await answer.text();
-    throw new RequestFailure(`Fetch API request failed. Status code: ${answer.status}`, answer.status);
+    throw new RequestFailure(answer.status);
   } catch (error) {
     if (error instanceof RequestFailure) throw error;
-    throw new RequestFailure(error instanceof Error ? error.message : String(error));
+    throw new CommunicationFailure(error instanceof Error ? error.message : String(error));
   }
 }
 

@@ -2,7 +2,14 @@
 import { watch } from 'vue';
 import { BinaryDataToText, TextToBinaryData } from '#app/media/BinaryData_ClientSide_CW/conversions';
 import { Base64ToBinaryData, BinaryDataToBase64 } from '#app/media/BinaryDataClientActions/files';
-import { currentUserId, type Fields, nullDateTime, type RecordType, type Values } from '#app/platform';
+import {
+  currentUserId,
+  type Fields,
+  nullDateTime,
+  type RecordType,
+  ServerFailure,
+  type Values,
+} from '#app/platform';
 import { serviceAddress } from './hosts';
 import { HTTPHeaderRec, HTTPRequestRec, URLQueryParameterRec } from './records';
 import { AzureMediaServicesRequest } from './requests';
@@ -34,7 +41,7 @@ export async function APIToken_Get(): Promise<string> {
   isInitialized = true;
   const user = currentUserId();
   const { AccessToken, ExpiresIn, Result, ErrorMessage } = await GetMSAccessToken({});
-  if (!Result) throw new Error(ErrorMessage);
+  if (!Result) throw new ServerFailure('forbidden', ErrorMessage);
   if (user === currentUserId())
     held = { EncodedToken: encoded(AccessToken), until: Date.now() + (ExpiresIn - 60) * 1000 };
   return AccessToken;

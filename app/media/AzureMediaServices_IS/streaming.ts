@@ -27,7 +27,7 @@ export async function GetStreamingUrlForAsset(AssetName: string) {
     return outputs;
   } catch (error) {
     // being offline is no answer about this video
-    if (!(error instanceof RequestFailure) || !error.status) throw error;
+    if (!(error instanceof RequestFailure)) throw error;
     const { message: ErrorMessage, status } = error;
     return { ...outputs, Result: false, ErrorMessage, Is404NotFound: status === 404 };
   }

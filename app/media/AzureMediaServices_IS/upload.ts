@@ -30,7 +30,10 @@ interface Video extends File {
   VideoDescription: string;
 }
 
-/** The asset that can be played afterwards bears the name of the job, without its "job-". */
+/**
+ * The asset that can be played afterwards bears the name of the job, without its "job-". `Failure` tells callers
+ * whose text `ErrorMessage` is.
+ */
 export async function UploadVideoBinaryToAzure({ TransformName, VideoDescription, ...file }: Video) {
   const OutputAssetName = GenerateGuid();
   const [InputAssetName, Jobname] = [`in-${OutputAssetName}`, `job-${OutputAssetName}`];
@@ -46,7 +49,8 @@ export async function UploadVideoBinaryToAzure({ TransformName, VideoDescription
     await LaunchProcess({ Jobname, InputAssetName, OutputAssetName, TransformName });
     return { Jobname, Result: true, ErrorMessage: '' };
   } catch (error) {
-    return { Jobname: '', Result: false, ErrorMessage: caught(error).message };
+    const Failure = caught(error);
+    return { Jobname: '', Result: false, ErrorMessage: Failure.message, Failure };
   }
 }
 
