@@ -1,14 +1,1 @@
-const turns = new Map<string, Promise<unknown>>();
-
-/** One after the other: what comes later under the same key waits, and then finds what the earlier one did. */
-export async function inTurn<T>(key: string, run: () => Promise<T>): Promise<T> {
-  const mine = Promise.resolve(turns.get(key))
-    .catch(() => {})
-    .then(run);
-  turns.set(key, mine);
-  try {
-    return await mine;
-  } finally {
-    if (turns.get(key) === mine) turns.delete(key);
-  }
-}
+export { inTurn } from '#app/platform/turns';

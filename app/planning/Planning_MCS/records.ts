@@ -202,8 +202,12 @@ export type ScheduleRec = RecordOf<typeof ScheduleRec>;
 
 // settings of a store
 
-export const PlanningSettingRec = staticListRec('PlanningSettingRec', {
+export const PlanningSettingRec = record('PlanningSettingRec', {
+  Id: integer,
+  Label: text,
   Description: text,
   DefaultValue: boolean,
+  Order: integer,
+  Is_Active: boolean,
 });
 export const ApplicationNameRec = staticListRec('ApplicationNameRec');

@@ -1,5 +1,16 @@
 // What the older push road exchanges with its plug-in, the server and the home module.
-import { boolean, dateTime, integer, list, longInteger, type RecordOf, record, text } from '#app/platform';
+import {
+  boolean,
+  dateTime,
+  integer,
+  list,
+  longInteger,
+  type RecordOf,
+  record,
+  staticListRec,
+  text,
+  wrapper,
+} from '#app/platform';
 
 /** One item of a notification's extra data. */
 export const KeyValuePairRec = record('KeyValuePairRec', { Key: text, Value: text });
@@ -43,6 +54,10 @@ export const GetBadge_ResponseRec = record('GetBadge_ResponseRec', {
   Bagde: integer,
   General_Response: General_ResponseRec,
 });
+
+/** A platform of the server's push service; its wrapper travels under a name of its own. */
+export const DevicePlatformRec = staticListRec('DevicePlatformRec');
+export const DevicePlatform2Record = wrapper('DevicePlatform', DevicePlatformRec, 'DevicePlatform2');
 
 /** The user was asked whether notifications may be shown. */
 export const AndroidPermissionsRec = record('AndroidPermissionsRec', {

@@ -4,6 +4,7 @@ import { LocalUserStoreFeedFeatures } from '#app/feed/Feed_MCS/tables';
 import type { LocalUserStorePlanningFeaturesRec } from '#app/planning/Planning_MCS/records';
 import { LocalUserStorePlanningFeatures } from '#app/planning/Planning_MCS/tables';
 import { transaction, type Within } from '#app/platform/store';
+import { inTurn } from '#app/platform/turns';
 import type { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
 import {
@@ -48,13 +49,8 @@ async function replaceStores(): Promise<boolean> {
   });
 }
 
-let last: Promise<unknown> = Promise.resolve();
-
 /** Fetches the user's stores and what each offers. One run at a time. */
-export function SyncWrapper_UserStore(): Promise<void> {
-  const run = last.then(async () => {
+export const SyncWrapper_UserStore = (): Promise<void> =>
+  inTurn('stores', async () => {
     while (!(await replaceStores()));
   });
-  last = run.catch(() => {}); // whoever comes next tries for itself
-  return run;
-}
