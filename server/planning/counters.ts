@@ -21,7 +21,13 @@ import { markNotificationsRead, unreadEntitiesOf } from '../core/notifications';
 import { storeFor, worksIn } from '../users/stores';
 import { isManagerIn } from './actor';
 import { featuresOf } from './features';
-import { LeaveRequest, ShiftRequest, ShiftRequestUser, WeeklyTimetable } from './tables';
+import {
+  LeaveRequest,
+  ShiftRequest,
+  ShiftRequestUser,
+  WeeklyTimetable,
+  WeeklyTimetableDepartment,
+} from './tables';
 
 async function leaveCount(userId: number, StoreId: number): Promise<number> {
   if (!(await featuresOf(StoreId)).IsLeaveRequestAvailable) return 0;
@@ -33,7 +39,9 @@ async function leaveCount(userId: number, StoreId: number): Promise<number> {
 
 async function scheduleCount(userId: number, StoreId: number): Promise<number> {
   const news = await unreadEntitiesOf(userId, ModuleType.schedule, StoreId);
-  return WeeklyTimetable.count((q) => q.where('Id', 'in', news).where('StoreId', '=', StoreId));
+  // a week without shifts cannot be opened
+  const parts = await WeeklyTimetableDepartment.rows((q) => q.where('WeeklyTimetableId', 'in', news));
+  return new Set(parts.map(({ WeeklyTimetableId }) => WeeklyTimetableId)).size;
 }
 
 /** Somebody's part in a request decides the counter, and the request's status whether it counts there. */

@@ -3,6 +3,7 @@ import { LocalUserStorePlanningFeaturesRec } from '#app/planning/Planning_MCS/re
 import { SyncStores } from '#app/planning/Planning_MCS/serverActions';
 import { ApplicationName, PlanningSetting } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal, serve, signedIn } from '../core/actions';
+import { transaction } from '../core/database';
 import { storeFor } from '../users/stores';
 import { UserStore } from '../users/tables';
 import { type Actor, momentOf } from './actor';
@@ -11,15 +12,16 @@ import { StorePlanningSetting, StorePlanningSettingHistory } from './tables';
 type Setting = ReturnType<typeof StorePlanningSetting.rec>;
 
 export async function changePlanningSetting(actor: Actor, setting: Setting) {
-  await StorePlanningSetting.createOrUpdate(setting);
-  await StorePlanningSettingHistory.create(
-    StorePlanningSettingHistory.rec({
-      ...setting,
-      StorePlanningSettingId: setting.PlanningSettingId,
-      CreatedBy: actor.userId,
-      CreatedOn: momentOf(actor),
-    }),
-  );
+  const change = StorePlanningSettingHistory.rec({
+    ...setting,
+    StorePlanningSettingId: setting.PlanningSettingId,
+    CreatedBy: actor.userId,
+    CreatedOn: momentOf(actor),
+  });
+  await transaction(async (within) => {
+    await StorePlanningSetting.createOrUpdate(setting, within);
+    await StorePlanningSettingHistory.create(change, within);
+  });
 }
 
 function featuresFrom(StoreId: number, settings: Setting[]) {

@@ -7,7 +7,7 @@ import {
 } from '#app/planning/Planning_MCS/requestActions';
 import { LeaveRequestStatus, LeaveRequestStatusGroup } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal, serve, signedIn } from '../core/actions';
-import { transaction } from '../core/database';
+import { transaction, type Within } from '../core/database';
 import { type Actor, momentOf, mustManage } from './actor';
 import { storeOffering } from './features';
 import { daysOf, spanOf } from './span';
@@ -23,8 +23,8 @@ async function ownRequest(id: number, userId: number) {
 }
 
 /** Moves a request on from a status; refused when somebody else was first. */
-async function move(Id: number, from: number, LeaveRequestStatusId: number) {
-  if (!(await LeaveRequest.update({ LeaveRequestStatusId }, { Id, LeaveRequestStatusId: from })))
+async function move(Id: number, from: number, LeaveRequestStatusId: number, within?: Within) {
+  if (!(await LeaveRequest.update({ LeaveRequestStatusId }, { Id, LeaveRequestStatusId: from }, within)))
     throw new Refusal('Deze verlofaanvraag is intussen veranderd.');
 }
 
@@ -88,11 +88,13 @@ export async function decideLeaveRequest(actor: Actor, id: number, decision: num
   if (!request) throw new Refusal('Deze verlofaanvraag is er niet meer.');
   await mustManage(CreatedBy, request.StoreId);
   if (!decisions[decision]) throw new Refusal('Keur de aanvraag goed of wijs hem af.');
-  await move(id, submitted, decision);
   const CreatedOn = momentOf(actor);
   const written = { CreatedBy, CreatedOn, UpdatedBy: CreatedBy, UpdatedOn: CreatedOn };
-  if (Comment)
-    await LeaveRequestReaction.create(LeaveRequestReaction.rec({ LeaveRequestId: id, Comment, ...written }));
+  const reaction = LeaveRequestReaction.rec({ LeaveRequestId: id, Comment, ...written });
+  await transaction(async (within) => {
+    await move(id, submitted, decision, within);
+    if (Comment) await LeaveRequestReaction.create(reaction, within);
+  });
   await tell('leaveRequest', request, [request.UserId], {
     Message: `Je verlof ${daysOf(request)} ${decisions[decision]}`,
     URL: `/Velaro/LeaveRequestDetail?LeaveRequestId=${id}`,

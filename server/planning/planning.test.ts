@@ -1,5 +1,5 @@
 // Several people with phones of their own plan together.
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { RequestDateSelectionRec, ShiftRequestRec } from '#app/planning/Planning_MCS/records';
 import {
   LeaveRequestStatus,
@@ -14,7 +14,8 @@ import '../features';
 import { makeDemoPlanning } from './demo';
 import { decideLeaveRequest } from './leave';
 import { publishRoster } from './rosters';
-import { approveShiftRequest, rejectShiftRequest } from './shiftAnswers';
+import { answerShiftRequest, approveShiftRequest, rejectShiftRequest } from './shiftAnswers';
+import { sendToManager } from './shiftRequests';
 import { askedFor } from './shifts';
 import { LeaveRequest, ShiftRequest } from './tables';
 import { closePastRequests } from './upkeep';
@@ -218,6 +219,34 @@ test('the colleagues of a request can be chosen anew until it is sent', async ()
   expect((await choose(choice(emre))).ErrorMessage).toBe('Je hebt dit verzoek al verstuurd.');
 });
 
+test('a request stays in its store, where the chosen colleagues work', async () => {
+  const { app } = await phoneOf(sanne);
+  const { ShiftRequestId: Id } = await app.WrapperClient_ShiftRequestStep1(shift(38));
+  const elsewhere = shift(39, { Id, StoreId: amersfoort });
+  expect((await app.WrapperClient_ShiftRequestStep1(elsewhere)).ShiftRequestId).toBe(Id);
+  expect(await ShiftRequest.first((q) => q.where('Id', '=', Id))).toMatchObject({
+    StoreId: utrecht,
+    StartDateTime: on(39).StartDateTime,
+  });
+});
+
+test('no manager gets a request whose last available colleague says no at that moment', async () => {
+  const owner = await phoneOf(daan);
+  for (let steps = 0; steps < 8; steps++) {
+    const id = await sentRequest(owner, 42, emre);
+    const [{ Id }] = await askedFor(id);
+    await answerShiftRequest({ userId: emre }, Id, accepted);
+    const isSent = sendToManager({ userId: daan }, id, jamila).then(
+      () => true,
+      () => false,
+    );
+    for (let i = 0; i < steps; i++) await ShiftRequest.count();
+    await answerShiftRequest({ userId: emre }, Id, rejected).catch(() => {});
+    const [{ ShiftRequestUserStatusId }] = await askedFor(id);
+    expect(await isSent).toBe(ShiftRequestUserStatusId === accepted);
+  }
+});
+
 test('who withdraws a request tells those who may still come', async () => {
   const owner = await phoneOf(daan);
   const [first, second] = [await phoneOf(emre), await phoneOf(mila)];
@@ -359,10 +388,37 @@ test('the phone keeps its counts when the server says nothing of use', async () 
   expect(await app.LocalPlanningCounters.rows()).toMatchObject([{ StoreId: utrecht, CountInbox: before[0] }]);
 });
 
+test('an older count that comes late does not replace a newer one', async () => {
+  const phone = await phoneOf(emre);
+  const [before] = await synced(phone);
+  let travels = 0;
+  phone.unsteady(async () => {
+    if (++travels === 2) await new Promise((resolve) => setTimeout(resolve, 200));
+    return true;
+  });
+  const older = phone.app.SyncPlanningCounters();
+  await vi.waitFor(() => expect(travels).toBe(2));
+  const id = await sentRequest(await phoneOf(daan), 43, emre);
+  await Promise.all([older, phone.app.ProcessNotification_ShiftRequest(id)]);
+  expect((await counts(phone))[0]).toBe(before + 1);
+});
+
 test('requests end with the time that they are about', async () => {
   const id = await sentRequest(await phoneOf(daan), 37, emre);
   await closePastRequests(on(36).EndDateTime);
   expect(await statusOf(id)).toBe('sentToColleagues');
   await closePastRequests(on(37).StartDateTime);
   expect(await statusOf(id)).toBe('automaticallyCancelled');
+
+  // leave for today can still be asked for, and then waits for an answer until the day is over
+  const { app } = await phoneOf(emre);
+  const wholeDay = leaveFor(0, { StartDateTime: joinDateTime(today(), '00:00') });
+  const { LeaveRequestId } = await app.Wrapper_LeaveRequestCreateOrUpdate_Minimum(wholeDay);
+  await app.WrapperClient_UpdateMyLeaveRequest_New({ LeaveRequestId });
+  const leaveStatus = async () =>
+    (await LeaveRequest.first((q) => q.where('Id', '=', LeaveRequestId)))?.LeaveRequestStatusId;
+  await closePastRequests();
+  expect(await leaveStatus()).toBe(LeaveRequestStatus.submitted);
+  await closePastRequests(joinDateTime(addDays(today(), 1), '00:00'));
+  expect(await leaveStatus()).toBe(LeaveRequestStatus.automaticallyCancelled);
 });

@@ -3,25 +3,20 @@ import type { ShiftRequestRec } from '#app/planning/Planning_MCS/records';
 import { Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser } from '#app/planning/Planning_MCS/requestActions';
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal, serve, signedIn } from '../core/actions';
-import { type Actor, momentOf, mustManage } from './actor';
-import { askedFor, moveShiftRequest, nameOf, tellAboutShift } from './shifts';
-import { checkSpan, dayOf } from './span';
+import { transaction, type Within } from '../core/database';
+import { type Actor, mustManage } from './actor';
+import { askedFor, moveShiftRequest, mustBeAhead, nameOf, tellAboutShift } from './shifts';
+import { dayOf } from './span';
 import { ShiftRequest, ShiftRequestUser } from './tables';
 
-const requestBy = (id: number) => ShiftRequest.first((q) => q.where('Id', '=', id));
+const requestBy = (id: number, within?: Within) => ShiftRequest.first((q) => q.where('Id', '=', id), within);
 
 /** `Id` names the colleague's own row of the request; an answer can be changed until a manager has the request. */
 export async function answerShiftRequest(actor: Actor, Id: number, answer: number) {
-  const row = await ShiftRequestUser.first((q) => q.where('Id', '=', Id).where('UserId', '=', actor.userId));
-  const request = row && (await requestBy(row.ShiftRequestId));
-  if (!request) throw new Refusal('Dit verzoek is er niet meer, of is niet aan jou gericht.');
   const { accepted, rejected } = ShiftRequestUserStatus;
   if (![accepted, rejected].includes(answer)) throw new Refusal('Kies of je beschikbaar bent.');
-  if (row.ShiftRequestUserStatusId === answer) return;
-  if (request.ShiftRequestStatusId !== ShiftRequestStatus.sentToColleagues)
-    throw new Refusal('Je kunt geen antwoord meer geven op dit verzoek.');
-  checkSpan(request, momentOf(actor));
-  await ShiftRequestUser.update({ ShiftRequestUserStatusId: answer }, { Id });
+  const request = await transaction((within) => storeAnswer(actor, Id, answer, within));
+  if (!request) return;
   const can = answer === accepted ? 'kan' : 'kan niet';
   const name = await nameOf(actor.userId);
   await tellAboutShift(
@@ -30,6 +25,22 @@ export async function answerShiftRequest(actor: Actor, Id: number, answer: numbe
     [request.CreatedBy],
     `${name} ${can} je dienst van ${dayOf(request)} overnemen`,
   );
+}
+
+/** Answers the request, or nothing when the answer was the same before. */
+async function storeAnswer(actor: Actor, Id: number, answer: number, within: Within) {
+  const row = await ShiftRequestUser.first(
+    (q) => q.where('Id', '=', Id).where('UserId', '=', actor.userId),
+    within,
+  );
+  const request = row && (await requestBy(row.ShiftRequestId, within));
+  if (!request) throw new Refusal('Dit verzoek is er niet meer, of is niet aan jou gericht.');
+  if (row.ShiftRequestUserStatusId === answer) return;
+  if (request.ShiftRequestStatusId !== ShiftRequestStatus.sentToColleagues)
+    throw new Refusal('Je kunt geen antwoord meer geven op dit verzoek.');
+  mustBeAhead(request, actor);
+  await ShiftRequestUser.update({ ShiftRequestUserStatusId: answer }, { Id }, within);
+  return request;
 }
 
 async function forManager({ userId }: Actor, id: number): Promise<ShiftRequestRec> {
@@ -49,7 +60,7 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
   if (request.ShiftRequestStatusId !== sentToManager) throw alreadyHandled();
   const available = await availableFor(id);
   if (!available.includes(UserId_Selected)) throw new Refusal('Kies een collega die beschikbaar is.');
-  checkSpan(request, momentOf(actor));
+  mustBeAhead(request, actor);
   await moveShiftRequest(request, { ShiftRequestStatusId: accepted, UserId_Selected });
 
   const day = dayOf(request);

@@ -10,18 +10,21 @@ import {
 } from '#app/planning/Planning_MCS/requestActions';
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal, serve, signedIn } from '../core/actions';
-import { transaction } from '../core/database';
+import { transaction, type Within } from '../core/database';
 import { worksIn } from '../users/stores';
 import { type Actor, isManagerIn, momentOf } from './actor';
 import { storeOffering } from './features';
-import { askedFor, moveShiftRequest, nameOf, tellAboutShift } from './shifts';
+import { askedFor, moveShiftRequest, mustBeAhead, nameOf, tellAboutShift } from './shifts';
 import { checkSpan, dayOf } from './span';
 import { ShiftRequest, ShiftRequestUser } from './tables';
 
 const { draft, sentToColleagues, sentToManager, cancelled } = ShiftRequestStatus;
 
-async function ownRequest(id: number, userId: number) {
-  const request = await ShiftRequest.first((q) => q.where('Id', '=', id).where('CreatedBy', '=', userId));
+async function ownRequest(id: number, userId: number, within?: Within) {
+  const request = await ShiftRequest.first(
+    (q) => q.where('Id', '=', id).where('CreatedBy', '=', userId),
+    within,
+  );
   if (!request) throw new Refusal('Dit verzoek is er niet, of is niet van jou.');
   return request;
 }
@@ -32,11 +35,12 @@ type Shift = Pick<ShiftRequestRec, 'Id' | 'StoreId' | 'StartDateTime' | 'EndDate
 export async function saveShiftRequest(actor: Actor, shift: Shift): Promise<number> {
   const { userId: CreatedBy } = actor;
   const { Id, StartDateTime, EndDateTime, Description } = shift;
-  const StoreId = await storeOffering('IsShiftTakeOverAvailable', actor, shift.StoreId);
+  // a request stays in its store, where the chosen colleagues work
+  const wantedStore = Id ? (await ownRequest(Id, CreatedBy)).StoreId : shift.StoreId;
+  const StoreId = await storeOffering('IsShiftTakeOverAvailable', actor, wantedStore);
   const wish = { StoreId, StartDateTime, EndDateTime, Description };
   checkSpan(wish, momentOf(actor));
   if (Id) {
-    await ownRequest(Id, CreatedBy);
     if (!(await ShiftRequest.update(wish, { Id, ShiftRequestStatusId: draft }))) throw alreadySent();
     return Id;
   }
@@ -61,13 +65,14 @@ export async function chooseColleagues(
   ShiftRequestId: number,
   choice: ShiftRequest_User_CreateRec[],
 ) {
-  const { StoreId, ShiftRequestStatusId } = await ownRequest(ShiftRequestId, userId);
-  if (ShiftRequestStatusId !== draft) throw alreadySent();
+  const { StoreId } = await ownRequest(ShiftRequestId, userId);
   const chosen = new Set(choice.flatMap((one) => (one.IsUserInShiftRequest && one.UserId) || []));
   for (const id of chosen)
     if (id === userId || !(await worksIn(id, StoreId)))
       throw new Refusal('Je kunt alleen collega’s uit deze winkel vragen.');
   await transaction(async (within) => {
+    const { ShiftRequestStatusId } = await ownRequest(ShiftRequestId, userId, within);
+    if (ShiftRequestStatusId !== draft) throw alreadySent();
     const asked = await askedFor(ShiftRequestId, within);
     for (const { Id, UserId } of asked)
       if (!chosen.delete(UserId)) await ShiftRequestUser.delete({ Id }, within);
@@ -83,10 +88,13 @@ export async function sendToColleagues(actor: Actor, id: number) {
   if (request.ShiftRequestStatusId === sentToColleagues) return;
   if (request.ShiftRequestStatusId !== draft) throw alreadySent();
   await storeOffering('IsShiftTakeOverAvailable', actor, request.StoreId);
-  checkSpan(request, momentOf(actor));
-  const asked = await askedFor(id);
-  if (asked.length === 0) throw new Refusal('Kies minstens één collega.');
-  await moveShiftRequest(request, { ShiftRequestStatusId: sentToColleagues });
+  mustBeAhead(request, actor);
+  const asked = await transaction(async (within) => {
+    const asked = await askedFor(id, within);
+    if (asked.length === 0) throw new Refusal('Kies minstens één collega.');
+    await moveShiftRequest(request, { ShiftRequestStatusId: sentToColleagues }, within);
+    return asked;
+  });
   const colleagues = asked.map(({ UserId }) => UserId);
   const name = await nameOf(actor.userId);
   await tellAboutShift(
@@ -103,12 +111,15 @@ export async function sendToManager(actor: Actor, id: number, UserId_Manager: nu
   if (ShiftRequestStatusId === sentToManager && request.UserId_Manager === UserId_Manager) return;
   if (ShiftRequestStatusId !== sentToColleagues)
     throw new Refusal('Dit verzoek kan niet (meer) naar een leidinggevende.');
-  checkSpan(request, momentOf(actor));
-  if ((await askedFor(id)).every((one) => one.ShiftRequestUserStatusId !== ShiftRequestUserStatus.accepted))
-    throw new Refusal('Er is nog geen collega beschikbaar.');
+  mustBeAhead(request, actor);
   if (UserId_Manager === actor.userId || !(await isManagerIn(UserId_Manager, StoreId)))
     throw new Refusal('Kies een leidinggevende van deze winkel.');
-  await moveShiftRequest(request, { ShiftRequestStatusId: sentToManager, UserId_Manager });
+  await transaction(async (within) => {
+    const asked = await askedFor(id, within);
+    if (!asked.some((one) => one.ShiftRequestUserStatusId === ShiftRequestUserStatus.accepted))
+      throw new Refusal('Er is nog geen collega beschikbaar.');
+    await moveShiftRequest(request, { ShiftRequestStatusId: sentToManager, UserId_Manager }, within);
+  });
   const name = await nameOf(actor.userId);
   const sent = { ...request, UserId_Manager };
   await tellAboutShift(
@@ -125,9 +136,11 @@ export async function withdrawShiftRequest(actor: Actor, id: number) {
   if (status === cancelled) return;
   if (![draft, sentToColleagues, sentToManager].includes(status))
     throw new Refusal('Dit verzoek is al behandeld. Overleg met je leidinggevende.');
-  await moveShiftRequest(request, { ShiftRequestStatusId: cancelled });
-  // colleagues never hear of a request that was not sent
-  if (status === draft) return void (await ShiftRequestUser.delete({ ShiftRequestId: id }));
+  await transaction(async (within) => {
+    await moveShiftRequest(request, { ShiftRequestStatusId: cancelled }, within);
+    // colleagues never hear of a request that was not sent
+    if (status === draft) await ShiftRequestUser.delete({ ShiftRequestId: id }, within);
+  });
   const asked = (await askedFor(id)).filter(
     (one) => one.ShiftRequestUserStatusId !== ShiftRequestUserStatus.rejected,
   );

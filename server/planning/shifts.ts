@@ -17,9 +17,14 @@ export const askedFor = (ShiftRequestId: number, within?: Within): Promise<Shift
 export async function moveShiftRequest(
   { Id, ShiftRequestStatusId }: ShiftRequestRec,
   change: Partial<ShiftRequestRec>,
+  within?: Within,
 ) {
-  if (!(await ShiftRequest.update(change, { Id, ShiftRequestStatusId })))
+  if (!(await ShiftRequest.update(change, { Id, ShiftRequestStatusId }, within)))
     throw new Refusal('Dit verzoek is intussen veranderd.');
+}
+
+export function mustBeAhead({ StartDateTime }: ShiftRequestRec, actor: Actor) {
+  if (StartDateTime <= momentOf(actor)) throw new Refusal('Deze dienst is al begonnen.');
 }
 
 export async function tellAboutShift(

@@ -16,12 +16,12 @@ import { Refusal } from '../core/actions';
 
 type Span = Pick<RequestDateSelectionRec, 'StartDateTime' | 'EndDateTime'>;
 
-const aDay = 86_400_000;
+export const dayBefore = (at: DateTime): DateTime => new Date(Date.parse(at) - 86_400_000).toISOString();
 
 /** `wholeDay` asks only for a day, which may be today. */
 export function checkSpan({ StartDateTime, EndDateTime }: Span, at: DateTime, wholeDay = false) {
   if (isNullDateTime(StartDateTime)) throw new Refusal('Kies een datum.');
-  if (Date.parse(StartDateTime) + (wholeDay ? aDay : 0) <= Date.parse(at))
+  if (StartDateTime <= (wholeDay ? dayBefore(at) : at))
     throw new Refusal('Kies een moment dat nog moet komen.');
   if (!wholeDay && EndDateTime <= StartDateTime)
     throw new Refusal('Kies een eindtijd die na de begintijd ligt.');

@@ -1,7 +1,8 @@
 // A request that nobody decided before its time came is over.
-import { LeaveRequestStatus, ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
+import { LeaveRequestStatus, RequestType, ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { now } from '#app/platform';
 import { queryOver } from '../core/database';
+import { dayBefore } from './span';
 import { LeaveRequest, ShiftRequest } from './tables';
 
 export async function closePastRequests(at = now()) {
@@ -15,7 +16,13 @@ export async function closePastRequests(at = now()) {
   await queryOver({ LeaveRequest })
     .updateTable('LeaveRequest')
     .set({ LeaveRequestStatusId: LeaveRequestStatus.automaticallyCancelled })
-    .where('StartDateTime', '<=', at)
+    // a whole day can be asked for until it ends
+    .where((eb) =>
+      eb.or([
+        eb('StartDateTime', '<=', dayBefore(at)),
+        eb.and([eb('StartDateTime', '<=', at), eb('RequestTypeId', '!=', RequestType.day)]),
+      ]),
+    )
     .where('LeaveRequestStatusId', '=', LeaveRequestStatus.submitted)
     .execute();
 }

@@ -87,6 +87,7 @@ test('a push goes to every phone of its user, whichever way it was registered', 
   await daan.RegisterDevice(device('b', 'token b'));
   await sanne.RegisterDevice(device('a', 'new token a'));
   await expectReached(1, 'new token a');
+  await sanne.UnregisterDevice({ ...velaro, HardwareId: 'b' }); // late, from before it changed hands
   await expectReached(2, 'token b');
 
   await sanne.older.UnregisterDevice({ ...velaro, DeviceHardwareId: 'a' });
@@ -105,7 +106,7 @@ test('the phone shows a push with a text, and is only woken by a silent one', as
   await vi.waitFor(() => expect(sent).toHaveLength(2));
   expect(sent[0]).toMatchObject({
     notification: { title: 'Daan', body: 'Hoi' },
-    data: { Deeplink: '/Velaro/ConversationList', ModuleTypeId: '1' },
+    data: { click_action: '/Velaro/ConversationList', ModuleTypeId: '1' },
   });
   expect(sent[1]).toMatchObject({ data: { ModuleTypeId: '6' }, apns: { headers: { 'apns-priority': '5' } } });
   expect(sent[1].notification).toBeUndefined();

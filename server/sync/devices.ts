@@ -54,12 +54,14 @@ serve(RegisterOlderDevice, signedIn, async (device, caller) => {
   return { Response: { Success: true, ErrorCode: '', ErrorMessage: '' } };
 });
 
-serve(UnregisterDevice, signedIn, async ({ ApplicationId, HardwareId }) => {
-  await Device.delete({ ApplicationId, HardwareId });
+// the phone may have gone to somebody else meanwhile, whose binding stays
+
+serve(UnregisterDevice, signedIn, async ({ ApplicationId, HardwareId }, { userId: UserId }) => {
+  await Device.delete({ ApplicationId, HardwareId, UserId });
   return {};
 });
-serve(UnregisterOlderDevice, signedIn, async ({ ApplicationId, DeviceHardwareId }) => {
-  await Device.delete({ ApplicationId, HardwareId: DeviceHardwareId });
+serve(UnregisterOlderDevice, signedIn, async ({ ApplicationId, DeviceHardwareId }, { userId: UserId }) => {
+  await Device.delete({ ApplicationId, HardwareId: DeviceHardwareId, UserId });
   return {};
 });
 whenSignedOut(async (SessionId) => void (await Device.delete({ SessionId })));

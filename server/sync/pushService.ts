@@ -68,9 +68,15 @@ function overHttp(account: Credentials): PushService {
   };
 }
 
-/** The phone shows a push with a notification by itself; one with data alone only wakes the app. */
+/**
+ * The phone shows a push with a notification by itself; one with data alone only wakes the app. Both push plug-ins
+ * read the screen to open from `click_action`.
+ */
 function messageOf({ Title, Text, Deeplink, IsSilent, ExtraData }: PushMessage) {
-  const data = { Deeplink, ...Object.fromEntries(ExtraData.map(({ Key, Value }) => [Key, Value])) };
+  const data = {
+    click_action: Deeplink,
+    ...Object.fromEntries(ExtraData.map(({ Key, Value }) => [Key, Value])),
+  };
   const android = { priority: 'high' };
   if (!IsSilent)
     return {

@@ -80,7 +80,7 @@ test('a refused stream opens again, later each time, from where it was; signing 
 });
 
 test('what the push service hands over becomes the same message', () => {
-  const data = { Deeplink: '/Velaro/FeedList', ModuleTypeId: '2', StoreId: 4, aps: { alert: 'x' } };
+  const data = { click_action: '/Velaro/FeedList', ModuleTypeId: '2', StoreId: 4, aps: { alert: 'x' } };
   expect(push.fromService({ id: 'a', title: 'Nieuws', body: 'Een bericht', data })).toEqual(
     PushMessageRec({
       Id: 'a',

@@ -142,7 +142,7 @@ interface ServiceNotification {
 
 /** The service carries our extra data as members of `data`; an iPhone adds its own "aps" to them. */
 export function fromService({ id, title, body, data = {} }: ServiceNotification): PushMessage {
-  const { Deeplink, aps: _aps, ...extra } = data;
+  const { click_action: Deeplink, aps: _aps, ...extra } = data;
   const text = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value));
   return PushMessageRec({
     Id: id,
