@@ -111,6 +111,13 @@ export function startingAt<T>(field: Field<T>, initial: T | (() => T)): Field<T>
   };
 }
 
+/** The same kind, handed over as it is: for long lists that are replaced and never changed in place. */
+export const shared = <T>(field: Field<T>): Field<T> => ({
+  ...field,
+  copy: (value) => value,
+  equal: (a, b) => a === b,
+});
+
 export const todayDate = startingAt(date, today);
 export const currentTime = startingAt(time, timeNow);
 export const currentDateTime = startingAt(dateTime, now);

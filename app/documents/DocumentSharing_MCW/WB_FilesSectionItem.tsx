@@ -1,12 +1,12 @@
 import { defineComponent, reactive, ref, shallowRef } from 'vue';
 import { FileStrRec } from '#app/documents/DocumentSharing_CS/records';
 import { FileType } from '#app/documents/DocumentSharing_CS/staticLists';
-import { WB_ListItemContentRow_DetailsLayout } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_DetailsLayout';
 import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
-import { boolean, integer, list, startingAt } from '#app/platform';
+import { boolean, integer, list, shared, startingAt } from '#app/platform';
 import { event, inputs, plain, useBlock } from '#app/platform/blocks';
 import { Icon } from '#app/platform/Icon';
+import { LongList } from '#app/platform/LongList';
 import { showError } from '#app/platform/messages';
 import { fileKind, fileSize } from './fileKinds';
 import { LoadingHide, LoadingShow } from './loading';
@@ -19,7 +19,7 @@ export const WB_FilesSectionItem = defineComponent({
   name: 'WB_FilesSectionItem',
   props: {
     ...inputs({
-      Files: list(FileStrRec),
+      Files: shared(list(FileStrRec)),
       IsFavoritesSection: boolean,
       FileTypeToDisplay: integer,
       /** Offline nothing can be opened or marked. */
@@ -101,7 +101,6 @@ export const WB_FilesSectionItem = defineComponent({
       const { short, name } = fileKind(file.FileURL);
       return (
         <WB_ListItemContentRow_v2
-          key={file.FileGUID}
           class={!own.IsOnline && 'unavailable'}
           Click={own.IsOnline ? () => OnClick_File(file) : undefined}
         >
@@ -111,14 +110,8 @@ export const WB_FilesSectionItem = defineComponent({
                 {short}
               </span>
             ),
-            title: () => (
-              <WB_ListItemContentRow_DetailsLayout>
-                {{
-                  title: () => file.FileName_Display,
-                  content: () => `${name} · ${fileSize(file.FileSize)}`,
-                }}
-              </WB_ListItemContentRow_DetailsLayout>
-            ),
+            title: () => file.FileName_Display,
+            content: () => `${name} · ${fileSize(file.FileSize)}`,
             right: () => star(file),
           }}
         </WB_ListItemContentRow_v2>
@@ -129,7 +122,7 @@ export const WB_FilesSectionItem = defineComponent({
         <WB_Section HasTitle>
           {{
             title: () => (own.IsFavoritesSection ? 'Favorieten' : FileType.row(own.FileTypeToDisplay)?.Label),
-            content: () => FilteredFiles.value.map(row),
+            content: () => <LongList rows={FilteredFiles.value} draw={row} />,
           }}
         </WB_Section>
       );

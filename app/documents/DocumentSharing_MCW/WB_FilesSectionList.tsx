@@ -83,7 +83,7 @@ export const WB_FilesSectionList = defineComponent({
         {own.IsOnline || GetFiles.isFetched ? (
           library()
         ) : (
-          <EmptyState title="Nog niets opgehaald" text="Met verbinding komen je documenten vanzelf." />
+          <EmptyState title="Nog niets opgehaald" text="Je documenten komen zodra je weer verbinding hebt." />
         )}
         <div class="Loading">
           <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
