@@ -70,9 +70,12 @@ export async function parkUpload(actor: Actor, picked: Picked): Promise<number> 
 
 /** The user thought better of an upload of this session. */
 export async function dropUpload({ userId }: Actor, Id: number, SessionGUID: string) {
-  const parked = await PostAttachment.first((q) => q.where('Id', '=', Id));
-  const deleted = await PostAttachment.delete({ Id, SessionGUID, CreatedBy: userId, PostId: 0 });
-  if (parked && deleted) await deleteFilesOf([parked]);
+  const own = { Id, SessionGUID, CreatedBy: userId };
+  const upload = await PostAttachment.first((q) => q.where((eb) => eb.and(own)));
+  if (!upload) return;
+  if (await PostAttachment.delete({ ...own, PostId: 0 })) return deleteFilesOf([upload]);
+  // a save whose answer got lost brought it into the post: the next one takes it out
+  await PostAttachment.update({ TakenOutGUID: SessionGUID }, own);
 }
 
 /** Uploads of sessions that nobody saved. Their files go after a day: the rows must not outlive them. */

@@ -53,8 +53,8 @@ export async function postToEdit({ userId }: Actor, PostId: number) {
       PostSharingStrList: entries.map((entry) => PostSharingStrRec({ ...entry, EntityName: nameOf(entry) })),
       PostSharingRequestsList: requests.map((request) => PostSharingRequestStrRec(request)),
     }),
-    StoresSelection: stores.map(({ Id, Name }) =>
-      StoreStrRec({ StoreId: Id, StoreName: Name, IsSelected: true }),
+    StoresSelection: stores.map(({ Id, Name, ExternalId }) =>
+      StoreStrRec({ StoreId: Id, StoreName: Name, ExternalId, IsSelected: true }),
     ),
     GUID,
   };

@@ -85,20 +85,22 @@ interface Request {
   FeedViewTypeId: number;
   /** The order date-time of the last post that the phone has; the null date asks for the newest. */
   MaximumUpdatedOn: DateTime;
+  /** The usual page without it, and never a very long one. */
   AmountPosts?: number;
 }
 
 export async function feedPage(
   caller: Pick<Caller, 'userId' | 'storeId'>,
-  { StoreId: wanted, FeedViewTypeId, MaximumUpdatedOn, AmountPosts = 10 }: Request,
+  { StoreId: wanted, FeedViewTypeId, MaximumUpdatedOn, AmountPosts = 0 }: Request,
 ) {
+  const size = AmountPosts > 0 ? Math.min(AmountPosts, 50) : 10;
   const StoreId = await storeFor(caller, wanted);
   const reader = await readerOf(caller.userId);
   const page: Place[] = [];
   let MoreOnServer = false;
   for await (const place of postsFor(reader, StoreId, FeedViewTypeId, MaximumUpdatedOn)) {
     // the next page begins behind a date-time: posts that share it stay together
-    MoreOnServer = page.length >= AmountPosts && place.order !== page[page.length - 1].order;
+    MoreOnServer = page.length >= size && place.order !== page[page.length - 1].order;
     if (MoreOnServer) break;
     page.push(place);
   }

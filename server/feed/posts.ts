@@ -42,10 +42,12 @@ export async function mustChange(userId: number, post: Post) {
     throw new Refusal('Je mag dit bericht niet wijzigen.');
 }
 
+/** A post that is sent twice is one post, and what two people do to a post does not get mixed up. */
+const oneByOne = <T>(change: () => Promise<T>) => inTurn('posts', change);
+
 /** Saves a new or changed post and answers its identifier. */
 export const savePost = (actor: Actor, written: Written, isCommunication = false): Promise<number> =>
-  // the same post sent twice: the second save finds what the first one made
-  inTurn(`posts of ${actor.userId}`, () => save(actor, written, isCommunication));
+  oneByOne(() => save(actor, written, isCommunication));
 
 async function save(actor: Actor, written: Written, isCommunication: boolean): Promise<number> {
   const { PostSharingStrList: audience, PostSharingRequestsList: requests } = written.Post;
@@ -175,12 +177,13 @@ async function deleteRows(PostId: number, within: Within) {
 }
 
 /** With everything that people answered to it. */
-export async function removePost({ userId }: Actor, PostId: number) {
-  const post = await Post.first((q) => q.where('Id', '=', PostId));
-  if (!post) return;
-  await mustChange(userId, post);
-  await deleteFilesOf(await transaction((within) => deleteRows(PostId, within)));
-}
+export const removePost = ({ userId }: Actor, PostId: number): Promise<void> =>
+  oneByOne(async () => {
+    const post = await Post.first((q) => q.where('Id', '=', PostId));
+    if (!post) return;
+    await mustChange(userId, post);
+    await deleteFilesOf(await transaction((within) => deleteRows(PostId, within)));
+  });
 
 serve(Post_CreateOrUpdate, signedIn, async (written, caller) => {
   await savePost(caller, written);

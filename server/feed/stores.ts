@@ -108,12 +108,8 @@ export async function storeStatusesOf(
       .where('PostStore.PostId', '=', PostId)
       .orderBy('Store.Name'),
   );
-  return rows.map((row) =>
-    storeStatus({
-      StoreName: row.Store.Name,
-      StoreId: row.Store.Id,
-      PostSharingStatusId: row.PostStore.PostSharingStatusId,
-    }),
+  return rows.map(({ Store: { Id: StoreId, Name: StoreName, ExternalId, City }, PostStore: here }) =>
+    storeStatus({ StoreName, ExternalId, City, StoreId, PostSharingStatusId: here.PostSharingStatusId }),
   );
 }
 

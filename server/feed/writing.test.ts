@@ -14,6 +14,7 @@ import '../features';
 import { attachmentsOf, dropUpload, parkUpload } from './attachments';
 import { contentOf, postDetails } from './details';
 import { attachmentsToEdit, postToEdit, takeOutAttachment } from './editing';
+import { removePost } from './posts';
 import { Post } from './tables';
 import { at, entry, feedPhone, feedPushes, idOf, makeDemo, type Phone, titles, written } from './testing';
 
@@ -100,6 +101,24 @@ test('a post that is sent again is the same post', async () => {
   const made = await Post.rows((q) => q.where('Title', '=', 'Twee keer verstuurd'));
   expect(made.map(({ Text }) => Text)).toEqual(['drie']);
   expect((await attachmentsOf(made[0].Id)).length).toBe(1);
+
+  // no answer came, so for the writer the picture is still a new one
+  await dropUpload(at(emre), TemporaryBlobId, post.GUID);
+  await app.CreateOrUpdatePost_Wrapper(post);
+  expect(await attachmentsOf(made[0].Id)).toEqual([]);
+});
+
+test('a change does not bring back a post that is being deleted', async () => {
+  const [writer, manager] = [await phoneOf(emre), await phoneOf(jamila)];
+  await writer.app.CreateOrUpdatePost_Wrapper(written('Toch niet'));
+  const id = await idOf('Toch niet');
+  const { Post: edited } = await postToEdit(at(jamila), id);
+  const [{ ErrorMessage }] = await Promise.all([
+    manager.app.CreateOrUpdatePost_Wrapper({ Post: edited, StoreId: utrecht }),
+    removePost(at(emre), id),
+  ]);
+  expect(ErrorMessage).toBe('Het bericht is niet meer beschikbaar.');
+  expect(await idOf('Toch niet')).toBe(0);
 });
 
 test('attachments come and go with the save of their session', async () => {

@@ -32,11 +32,11 @@ export const demoUsers = {
 
 const { utrecht, amersfoort, bilthoven, zeist } = demoStores;
 const { wonen, kassa, verlichting, kantoor } = demoDepartments;
-const storeNames = [
-  'VORA Utrecht Centrum',
-  'VORA Amersfoort Vathorst',
-  'VORA Bilthoven',
-  'VORA Zeist Slotlaan',
+const stores = [
+  { Name: 'VORA Utrecht Centrum', ExternalId: '3101', City: 'Utrecht' },
+  { Name: 'VORA Amersfoort Vathorst', ExternalId: '3114', City: 'Amersfoort' },
+  { Name: 'VORA Bilthoven', ExternalId: '3120', City: 'Bilthoven' },
+  { Name: 'VORA Zeist Slotlaan', ExternalId: '3126', City: 'Zeist' },
 ];
 const departmentNames = ['Wonen', 'Kassa en service', 'Verlichting', 'Hoofdkantoor'];
 const roles = [
@@ -108,7 +108,7 @@ async function makePerson(
 export async function makeDemoUsers() {
   for (const { roleName, identity } of roles)
     await Role.create({ Id: 0, Name: roleName, Identity: identity });
-  for (const Name of storeNames) await Store.create({ Id: 0, Name });
+  for (const store of stores) await Store.create({ Id: 0, ...store });
   for (const Name of departmentNames)
     await Department.create(
       DepartmentRec({ Name, ExternalId: Name.slice(0, 3).toUpperCase(), CreatedOn: now() }),

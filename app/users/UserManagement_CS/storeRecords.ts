@@ -26,7 +26,13 @@ export const StoreImageTypeRec = staticListRec('StoreImageTypeRec');
 export const StoreExternalSystemRec = staticListRec('StoreExternalSystemRec');
 export const ExploitationTypeRec = staticListRec('ExploitationTypeRec');
 
-export const StoreRec = record('StoreRec', { Id: longInteger, Name: text });
+export const StoreRec = record('StoreRec', {
+  Id: longInteger,
+  Name: text,
+  /** Its number in the chain, by which people look it up. */
+  ExternalId: text,
+  City: text,
+});
 export type StoreRec = RecordOf<typeof StoreRec>;
 
 export const DepartmentRec = record('DepartmentRec', {
