@@ -26,6 +26,7 @@ import './sync/syncs';
 import './home/entry';
 import './home/versions';
 import './home/documentation';
+import './home/phones';
 import './documents/documents';
 import './feed/drafts';
 import './feed/features';

@@ -21,8 +21,10 @@ const callers = new WeakMap<FastifyRequest, Promise<Caller>>();
 export function caller(request: FastifyRequest, reply: FastifyReply): Promise<Caller> {
   const known = callers.get(request);
   if (known) return known;
-  const secure = settings.origin.startsWith('https:');
-  const options = { path: '/', httpOnly: true, sameSite: 'lax', secure } as const;
+  // the pages of an installed app are of another site than this server
+  const isPhone = settings.phoneOrigins.includes(request.headers.origin ?? '');
+  const secure = isPhone || settings.origin.startsWith('https:');
+  const options = { path: '/', httpOnly: true, sameSite: isPhone ? 'none' : 'lax', secure } as const;
   const found = callerOf(request.cookies[cookieName], (token) => {
     if (token) reply.setCookie(cookieName, token, { ...options, maxAge: 400 * 86400 });
     else reply.clearCookie(cookieName, options);

@@ -6,4 +6,6 @@ export const settings = {
   dataDir: process.env.DATA_DIR || './data',
   /** Where phones reach this server: the start of every address that it hands out. */
   origin: (process.env.ORIGIN || `http://localhost:${port}`).replace(/\/$/, ''),
+  /** Where the pages of an installed app stand: in its own container, on Android and on iOS. */
+  phoneOrigins: ['https://localhost', 'capacitor://localhost'],
 };
