@@ -7,6 +7,7 @@ import { onUpgradeProgress, upgradeAtStart } from '#app/platform/upgrade';
 import { MSAL_Initialize } from '#app/users/MSAL_Login_Lib/signIn';
 import { AppVersion_GetNewVersion } from '../../MobileForceInstallManager_Ext/versions';
 import { AppUpdate_Check } from '../../Velaro_Update_MCW/check';
+import { isDeviceSafe } from '../deviceCheck';
 import { Entry_Open } from '../entry';
 import { whenReady } from '../ready';
 import { variables } from '../variables';
@@ -38,6 +39,7 @@ export const Splash_Custom = defineComponent({
     const InitalizeMSAL = () => MSAL_Initialize();
 
     async function OnLoadComplete() {
+      if (!(await isDeviceSafe())) return;
       await whenReady();
       if (variables.UseMSAL) void InitalizeMSAL(); // before the first sign-in; nothing here waits for it
       const { IsOutdated } = await AppUpdate_Check(false);

@@ -1,0 +1,62 @@
+// What the Android project needs beyond its template.
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { edit } from './files.mjs';
+
+/** The phone refuses a server whose key is not one of the pins, and any connection that is not encrypted. */
+function networkSecurity({ server, pins }) {
+  const { protocol, hostname } = new URL(server);
+  const pinSet = pins.length
+    ? `<pin-set>${pins.map((pin) => `<pin digest="SHA-256">${pin}</pin>`).join('')}</pin-set>`
+    : '';
+  return `<?xml version="1.0" encoding="utf-8"?>
+<network-security-config>
+  <base-config cleartextTrafficPermitted="false" />
+  <domain-config cleartextTrafficPermitted="${protocol === 'http:'}">
+    <domain includeSubdomains="false">${hostname}</domain>
+    ${pinSet}
+  </domain-config>
+</network-security-config>
+`;
+}
+
+/** The push service's own description of the app; its key comes from the surroundings. */
+const pushService = ({ appId, push }, key) => ({
+  project_info: { project_number: push.projectNumber, project_id: push.projectId },
+  client: [
+    {
+      client_info: {
+        mobilesdk_app_id: push.androidAppId,
+        android_client_info: { package_name: appId },
+      },
+      api_key: [{ current_key: key }],
+    },
+  ],
+  configuration_version: '1',
+});
+
+const permissions = ['RECORD_AUDIO', 'MODIFY_AUDIO_SETTINGS'];
+
+export function finishAndroid(folder, environment, version) {
+  const app = join(folder, 'app');
+  const values = join(app, 'src/main/res');
+  mkdirSync(join(values, 'xml'), { recursive: true });
+  writeFileSync(join(values, 'xml/network_security_config.xml'), networkSecurity(environment));
+  edit(join(app, 'src/main/AndroidManifest.xml'), [
+    [
+      'android:allowBackup="true"',
+      'android:allowBackup="false"\n        android:networkSecurityConfig="@xml/network_security_config"',
+    ],
+    [
+      '</manifest>',
+      `${permissions.map((name) => `    <uses-permission android:name="android.permission.${name}" />\n`).join('')}</manifest>`,
+    ],
+  ]);
+  const [major, minor, patch] = version.split('.').map(Number);
+  edit(join(app, 'build.gradle'), [
+    ['versionCode 1', `versionCode ${major * 10_000 + minor * 100 + patch}`],
+    ['versionName "1.0"', `versionName "${version}"`],
+  ]);
+  const key = process.env.PUSH_API_KEY;
+  if (key) writeFileSync(join(app, 'google-services.json'), JSON.stringify(pushService(environment, key)));
+}
