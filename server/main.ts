@@ -1,5 +1,6 @@
 // The application server: `node --import tsx server/main.ts`.
 import { existsSync, rmSync, writeFileSync } from 'node:fs';
+import { resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { openDatabase } from './core/database';
 import { inDataFolder, lockDataFolder, useDataFolder } from './core/dataFolder';
@@ -15,7 +16,7 @@ import { isStandIn } from './directory/settings';
 import './features';
 import { closePastRequests } from './planning/upkeep';
 
-const build = fileURLToPath(new URL('../dist', import.meta.url));
+const build = resolve(process.env.BUILD_DIR || fileURLToPath(new URL('../dist', import.meta.url)));
 
 function stop(reason: string): never {
   console.error(reason);

@@ -56,6 +56,9 @@ function callLimit({ inSession, without }: typeof usualLimits) {
   };
 }
 
+/** Monitoring adds calls of its own, which must not use up what people may do. */
+const isMonitoring = (url: string) => url.startsWith('/screenservices/VO_KT_');
+
 const ownNames = ['localhost', '127.0.0.1', '[::1]', new URL(settings.origin).hostname];
 
 export function createServer(limits = usualLimits) {
@@ -97,10 +100,11 @@ export function createServer(limits = usualLimits) {
   });
 
   app.register(async (services) => {
-    const countCall = callLimit(limits);
-    services.addHook('onRequest', async (request, reply) =>
-      countCall(await caller(request, reply), request.ip),
-    );
+    const [countCall, countMonitoring] = [callLimit(limits), callLimit(limits)];
+    services.addHook('onRequest', async (request, reply) => {
+      const count = isMonitoring(request.url) ? countMonitoring : countCall;
+      count(await caller(request, reply), request.ip);
+    });
     services.register(fastifyStatic, { serve: false });
     for (const add of addedRoutes) add(services);
   });

@@ -8,6 +8,7 @@ import { SyncUtil_SetLastAppOpened } from '#app/sync/Velaro_MSync/markers';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
 import { notSignedIn } from './Common/handleError';
 import { CloudMessaging_Initialize } from './push';
+import { Start_APM_OnApplicationReady } from './serverActions';
 import { Client_UseMSAL_Init, isSignedIn } from './signIn';
 import { OfflineDataSync_Onboarding, OnApplicationResume } from './sync';
 
@@ -34,7 +35,14 @@ async function OnApplicationReady(): Promise<void> {
   void startBehind();
 }
 
+async function startMonitoring(): Promise<void> {
+  const answer = await Start_APM_OnApplicationReady({});
+  if (!answer.Start_APM_OnApplicationReady) return;
+  await (await import('#app/monitoring/VO_KT_APM_BL/start')).Initialize_APM_RUM();
+}
+
 async function startBehind(): Promise<void> {
+  void guarded('Start_APM_OnApplicationReady', startMonitoring);
   if (await isSignedIn()) {
     await guarded('session', async () => {
       await readSession();
