@@ -242,6 +242,16 @@ test('the phone knows where posts may be written, and hears when that changes', 
   phone.offline(false);
   await hear(PushNotificationType.feed_PostCreationConfigurationChange);
   expect(await rows()).toEqual([true, true, false, false]);
+
+  // the first answer is slow, and outdated when it comes
+  const late = new Promise<boolean>((done) => setTimeout(done, 200, true));
+  const travel = vi.fn().mockResolvedValue(true).mockResolvedValueOnce(true).mockReturnValueOnce(late);
+  phone.unsteady(travel);
+  const first = app.SyncUserStoreFeedFeatures();
+  await vi.waitFor(() => expect(travel).toHaveBeenCalledTimes(2));
+  await changeFeedSetting(at(naomi), { ...change, Value: true });
+  await Promise.all([first, app.SyncUserStoreFeedFeatures()]);
+  expect(await rows()).toEqual([true, true, false, true]);
 });
 
 test('texts of a post', async () => {

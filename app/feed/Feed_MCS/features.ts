@@ -1,4 +1,5 @@
 // In which of the user's stores posts may be written.
+import { inTurn } from '#app/platform/turns';
 import type { LocalUserStoreFeedFeaturesRec } from './records';
 import { SyncStores } from './serverActions';
 import { LocalUserStoreFeedFeatures } from './tables';
@@ -10,7 +11,9 @@ export const LocalUserStoreFeedFeatures_CreateOrUpdateAll = (
 export const LocalUserStoreFeedFeatures_DeleteAll = (): Promise<void> =>
   LocalUserStoreFeedFeatures.deleteAll();
 
-export async function SyncUserStoreFeedFeatures(): Promise<void> {
-  const { UserStoreFeedFeatures } = await SyncStores({});
-  await LocalUserStoreFeedFeatures.replaceAll(UserStoreFeedFeatures);
-}
+/** In one row with the syncs of the stores themselves: an older answer must not land last. */
+export const SyncUserStoreFeedFeatures = (): Promise<void> =>
+  inTurn('stores', async () => {
+    const { UserStoreFeedFeatures } = await SyncStores({});
+    await LocalUserStoreFeedFeatures.replaceAll(UserStoreFeedFeatures);
+  });
