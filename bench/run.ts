@@ -1,7 +1,7 @@
 // npm run bench [part of a measure's name]: prints every measure beside its goal.
 import { readdir } from 'node:fs/promises';
 import { openBrowser } from '../e2e/harness';
-import { startServer } from '../e2e/server';
+import { holdBuild, startServer } from '../e2e/server';
 import { benchOn, measures } from './harness';
 
 const wanted = process.argv[2]?.toLowerCase() ?? '';
@@ -11,6 +11,7 @@ for (const file of (await readdir(here)).sort()) {
   if (!others.includes(file) && /(?<!\.page)\.ts$/.test(file)) await import(new URL(file, here).href);
 }
 
+const letGo = await holdBuild();
 const browser = await openBrowser();
 const server = await startServer();
 let missed = 0;
@@ -33,4 +34,5 @@ for (const { name, goal, take } of measures.filter((one) => one.name.toLowerCase
 }
 await browser.close();
 await server.stop();
+await letGo();
 process.exitCode = missed ? 1 : 0;

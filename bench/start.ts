@@ -13,7 +13,9 @@ measure('script and style before the first screen, compressed', '250 kB', async 
   );
   const files = paths.filter((path) => /\.(js|css)$/.test(path));
   const sizes = await Promise.all(
-    files.map(async (path) => gzipSync(await readFile(`dist${path}`), { level: 9 }).length),
+    files.map(
+      async (path) => gzipSync(await readFile(`${process.env.BUILD_DIR}${path}`), { level: 9 }).length,
+    ),
   );
   return sizes.reduce((sum, size) => sum + size, 0) / 1000;
 });

@@ -2,6 +2,7 @@
 import { readdir } from 'node:fs/promises';
 import { availableParallelism } from 'node:os';
 import { openBrowser, roads, type Walked, walk } from './harness';
+import { holdBuild } from './server';
 
 const wanted = process.argv[2]?.toLowerCase() ?? '';
 const here = new URL('.', import.meta.url);
@@ -17,6 +18,7 @@ for (const file of files) {
 // a step that fails leaves others of its promises behind; their road tells about it already
 process.on('unhandledRejection', () => {});
 
+const letGo = await holdBuild();
 const browser = await openBrowser();
 const all: Walked[] = [];
 const waiting = [...roads];
@@ -35,6 +37,7 @@ async function walkNext(): Promise<void> {
 const atOnce = Math.max(1, Math.min(4, Math.floor(availableParallelism() / 2)));
 await Promise.all(Array.from({ length: atOnce }, walkNext));
 await browser.close();
+await letGo();
 
 const sum = (of: 'passed' | 'failed') => all.reduce((total, walked) => total + walked[of], 0);
 console.log(`${sum('passed')} passed, ${sum('failed')} failed`);

@@ -1,6 +1,6 @@
 // The real server as a process of its own, on a free port and with a fresh data folder.
 import { spawn } from 'node:child_process';
-import { mkdtemp, rm } from 'node:fs/promises';
+import { cp, mkdtemp, rm } from 'node:fs/promises';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -58,4 +58,12 @@ export async function startServer(env: Record<string, string> = {}): Promise<Run
     await new Promise((done) => setTimeout(done, 50));
   }
   return { address, faults: () => faults, stop };
+}
+
+/** Copies the built app for this run, so that a build of the meantime changes nothing; answers how to end it. */
+export async function holdBuild(): Promise<() => Promise<void>> {
+  const copy = await mkdtemp(join(tmpdir(), 'velaro-app-'));
+  await cp('dist', copy, { recursive: true, filter: (path) => !/\.(br|gz)/.test(path) });
+  process.env.BUILD_DIR = copy; // where servers look for it
+  return () => rm(copy, { recursive: true, force: true });
 }
