@@ -35,6 +35,15 @@ const pushService = ({ appId, push }, key) => ({
   configuration_version: '1',
 });
 
+/** The browser comes back to the app by this address after the sign-in. */
+const signInReturn = ({ appId }) => `            <intent-filter>
+                <action android:name="android.intent.action.VIEW" />
+                <category android:name="android.intent.category.DEFAULT" />
+                <category android:name="android.intent.category.BROWSABLE" />
+                <data android:scheme="${appId}" android:host="signin" />
+            </intent-filter>
+`;
+
 const permissions = ['RECORD_AUDIO', 'MODIFY_AUDIO_SETTINGS'];
 
 export function finishAndroid(folder, environment, version) {
@@ -47,6 +56,7 @@ export function finishAndroid(folder, environment, version) {
       'android:allowBackup="true"',
       'android:allowBackup="false"\n        android:networkSecurityConfig="@xml/network_security_config"',
     ],
+    ['        </activity>', `${signInReturn(environment)}        </activity>`],
     [
       '</manifest>',
       `${permissions.map((name) => `    <uses-permission android:name="android.permission.${name}" />\n`).join('')}</manifest>`,

@@ -18,11 +18,13 @@ const pinned = (host, pins) => ({
   },
 });
 
-const settings = ({ server, pins }) => {
+const settings = ({ appId, server, pins }) => {
   const { hostname } = new URL(server);
   return {
     ...(pins.length && { NSAppTransportSecurity: pinned(hostname, pins) }),
     WKAppBoundDomains: [...new Set([hostname, 'localhost'])],
+    // the browser comes back to the app by it after the sign-in
+    CFBundleURLTypes: [{ CFBundleURLSchemes: [appId] }],
     UIBackgroundModes: ['remote-notification'],
     NSCameraUsageDescription: 'Om een foto of video te maken voor een bericht of je profiel.',
     NSMicrophoneUsageDescription: 'Om geluid op te nemen bij een video of bericht.',

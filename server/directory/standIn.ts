@@ -55,6 +55,9 @@ const typeface = readFileSync(
   ),
 );
 
+/** The address by which a phone's browser comes back to the app, one for each of its environments. */
+const isInstalledApp = (address: string) => /^nl\.vora\.velaro(\.[a-z]+)?:\/\/signin$/.test(address);
+
 type Query = Record<string, string | undefined>;
 
 export async function standIn(app: FastifyInstance) {
@@ -70,14 +73,14 @@ export async function standIn(app: FastifyInstance) {
 
   app.get(`${path}/authorize`, async (request, reply) => {
     const asked = request.query as Query;
-    if (asked.client_id !== directory.clientId || asked.redirect_uri !== directory.returnPage) {
+    const returnAddress = asked.redirect_uri ?? '';
+    const isKnown = returnAddress === directory.returnPage || isInstalledApp(returnAddress);
+    if (asked.client_id !== directory.clientId || !isKnown) {
       return reply.code(400).send('Unknown app or return address.');
     }
     const answer = (values: Record<string, string>) => {
       const answered = new URLSearchParams({ ...values, state: asked.state ?? '' });
-      return reply.redirect(
-        `${directory.returnPage}${asked.response_mode === 'query' ? '?' : '#'}${answered}`,
-      );
+      return reply.redirect(`${returnAddress}${asked.response_mode === 'query' ? '?' : '#'}${answered}`);
     };
     if (asked.person === 'nobody') return answer({ error: 'access_denied', error_subcode: 'cancel' });
 

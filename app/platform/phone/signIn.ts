@@ -4,6 +4,7 @@
 import { clientVariables } from '../clientVariables';
 import { CommunicationFailure } from '../failures';
 import { callServer } from '../serverCall';
+import { olderSignInPlugin } from './olderSignIn';
 import { hasNativePlugin, isNative } from './platform';
 import { type SignInSettings, SignInSettingsRec } from './signInSettings';
 
@@ -45,11 +46,13 @@ export interface SignInPlugin {
   signOut(options: { accountId: string }): Promise<Answered<void>>;
 }
 
+/** A container may carry a plug-in of its own; without one the phone's browser serves. */
 const nativeName = 'SignIn';
 
 async function ask<T>(run: (plugin: SignInPlugin) => Promise<Answered<T>>): Promise<Answered<T>> {
   try {
     if (!isNative()) return await run((await import('./signInBrowser')).signInBrowser);
+    if (!hasNativePlugin(nativeName)) return await run((await import('./signInPhone')).signInPhone);
     return await run((await import('@capacitor/core')).registerPlugin<SignInPlugin>(nativeName));
   } catch (error) {
     // the plug-in throws nothing itself: its code could not be loaded
@@ -58,8 +61,8 @@ async function ask<T>(run: (plugin: SignInPlugin) => Promise<Answered<T>>): Prom
 }
 
 export const signInPlugin: SignInPlugin & { isAvailable(): boolean } = {
-  /** Whether this phone has the plug-in; a browser always does. */
-  isAvailable: () => !isNative() || hasNativePlugin(nativeName),
+  /** False only on a phone that carries the older sign-in in its place. */
+  isAvailable: () => !isNative() || hasNativePlugin(nativeName) || !olderSignInPlugin.isAvailable(),
   initialise: (options) => ask((plugin) => plugin.initialise(options)),
   interactive: (options) => ask((plugin) => plugin.interactive(options)),
   silent: (options) => ask((plugin) => plugin.silent(options)),
