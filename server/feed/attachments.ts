@@ -78,13 +78,14 @@ export async function dropUpload({ userId }: Actor, Id: number, SessionGUID: str
   await PostAttachment.update({ TakenOutGUID: SessionGUID }, own);
 }
 
-/** Uploads of sessions that nobody saved. Their files go after a day: the rows must not outlive them. */
+/** Uploads of sessions that nobody saved. Parked files go after a day: the rows must not outlive them. */
 everyHour(async () => {
   const before = new Date(Date.now() - 23 * 3_600_000).toISOString();
   const forgotten = await PostAttachment.rows((q) =>
     q.where('PostId', 'is', null).where('CreatedOn', '<', before),
   );
-  for (const { Id } of forgotten) await PostAttachment.delete({ Id, PostId: 0 });
+  for (const upload of forgotten)
+    if (await PostAttachment.delete({ Id: upload.Id, PostId: 0 })) await deleteFilesOf([upload]);
 });
 
 // saving

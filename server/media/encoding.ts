@@ -41,8 +41,8 @@ const encoder = (seconds: number, ...words: string[]) => {
 };
 /** The machine may lack it; videos then play as they came or not at all. */
 const ffmpeg = (seconds: number, path: string, words: string[]) => {
-  // the file may name others: it is read as the one thing that it said it is
-  const reading = ['-nostdin', '-v', 'error', '-protocol_whitelist', 'file', '-f', 'mov', '-i', path];
+  // the file may name others: it is read as the one thing that it said it is; a damaged one has endless complaints
+  const reading = ['-nostdin', '-v', 'fatal', '-protocol_whitelist', 'file', '-f', 'mov', '-i', path];
   return run('ffmpeg', [...reading, ...words], seconds);
 };
 
