@@ -1,5 +1,6 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 import { applicationKey } from '#app/platform/application';
+import { createServer } from '../core/http';
 import { startTestServer } from '../core/testing';
 import { startReceiver } from './testing';
 
@@ -131,6 +132,23 @@ test('a closed transaction is stored with its latency and the user of the sessio
     app.CreateGlobalLogAsync({ ...closed, Action: 'x', Message: 'x'.repeat(20_000) }),
   ).rejects.toMatchObject({ code: 'too-large' });
   expect(await MonitoringEntry.count()).toBe(1);
+});
+
+test('monitoring that calls too often is refused, and takes nothing from other calls', async () => {
+  const { GetEnvironment } = await import('#app/monitoring/VO_KT_Logs_BL/serverActions');
+  const http = createServer({ inSession: 1, without: 1 });
+  const payload = { version: GetEnvironment.version };
+  const statuses: number[] = [];
+  for (const url of [GetEnvironment.endpoint, GetEnvironment.endpoint, 'screenservices/unknown']) {
+    const reply = await http.inject({
+      method: 'POST',
+      url: `/${url}`,
+      payload,
+      headers: { 'x-velaro': '1' },
+    });
+    statuses.push(reply.statusCode);
+  }
+  expect(statuses).toEqual([200, 429, 404]);
 });
 
 test('nobody waits for a monitoring server that hangs, or misses one that is gone', async () => {
