@@ -1,0 +1,90 @@
+// @vitest-environment happy-dom
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { nextTick } from 'vue';
+import { messageShown } from '#app/platform/messages';
+import { store } from '#app/platform/store';
+import { openMemory } from '#app/platform/storeEngine/engine';
+import { showBlock } from '#app/platform/testing';
+import { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
+import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
+import { SelectStoreBlock } from '../FeedFlow/SelectStoreBlock';
+import { Logout_Run } from '../logout';
+import { variables } from '../variables';
+import { PasswordResetAzure } from './PasswordResetAzure';
+import { percentageOf } from './Splash_Custom';
+
+vi.mock('./Layout', () => ({
+  Layout: (_: object, { slots }: { slots: Record<string, () => unknown> }) => slots.content(),
+}));
+vi.mock('../logout', () => ({ Logout_Run: vi.fn() }));
+const pinning = vi.hoisted(() => ({ isAvailable: false, answer: { code: '0', message: '' } }));
+vi.mock('#app/platform/phone/certificatePinning', () => ({
+  isPinningAvailable: () => pinning.isAvailable,
+  checkCertificate: async () => pinning.answer,
+}));
+
+beforeAll(async () => store.connect((await openMemory()).engine.run));
+beforeEach(() => localStorage.clear());
+
+test.each([
+  [29, 100, 29],
+  [2, 3, 66],
+  [3, 3, 100],
+  [0, 5, 0],
+  [0, 0, 0],
+])('%i of %i files is %i%', (completed, total, shown) => expect(percentageOf(completed, total)).toBe(shown));
+
+test('the sixth press tests the certificate, and so does the twelfth', async () => {
+  const screen = showBlock(PasswordResetAzure);
+  const press = async (times: number) => {
+    for (let i = 0; i < times; i++) await screen.tap('.entry-step');
+    await vi.waitFor(() => expect(messageShown()).not.toBe(''));
+    return messageShown();
+  };
+  await screen.tap('.entry-step');
+  expect(messageShown()).toBe('');
+  expect(await press(5)).toBe('SSL pinning not available!');
+  pinning.isAvailable = true;
+  expect(await press(5)).toBe('SSL pinning not available!');
+  await press(1);
+  await vi.waitFor(() => expect(messageShown()).toBe('SSL pinning check certificate succes!'));
+  pinning.answer = { code: 'failed', message: 'no pin fits' };
+  await press(6);
+  await vi.waitFor(() =>
+    expect(messageShown()).toBe(
+      'SSL pinning check certificate failed!ErrorCode=failed; ErrorMessage=no pin fits',
+    ),
+  );
+  screen.end();
+});
+
+async function stores(...ids: number[]) {
+  await LocalUserStore.replaceAll(
+    ids.map((id) =>
+      LocalUserStoreRec({ Id: id, StoreId: id, StoreName: `Winkel ${id}`, IsInSession: id === 1 }),
+    ),
+  );
+  const block = showBlock(SelectStoreBlock, { events: ['StoreChange', 'Cancel'] });
+  await vi.waitFor(() => expect(block.place.querySelectorAll('.row')).toHaveLength(ids.length));
+  return block;
+}
+
+test('a tap on the present store changes nothing, one on another makes it the store in session', async () => {
+  variables.SelectedStoreID = 1;
+  const block = await stores(1, 2, 3);
+  await block.tap('.row');
+  await vi.waitFor(() => expect(block.raised).toEqual([['Cancel']]));
+  expect(variables.SelectedStoreID).toBe(1);
+  block.place.querySelectorAll<HTMLElement>('.row')[1].click();
+  await vi.waitFor(() => expect(block.raised).toEqual([['Cancel'], ['StoreChange']]));
+  expect(variables).toMatchObject({ SelectedStoreID: 2, SelectedStoreName: 'Winkel 2', TotalUserStores: 3 });
+  expect(await LocalUserStore.rows((q) => q.where('IsInSession', '=', true))).toMatchObject([{ StoreId: 2 }]);
+  block.end();
+});
+
+test('without stores the user is signed out', async () => {
+  const block = await stores();
+  await vi.waitFor(() => expect(Logout_Run).toHaveBeenCalled());
+  await nextTick();
+  block.end();
+});
