@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 // The library in a page, against a server that answers as each test wants.
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { nextTick } from 'vue';
 import { FileStrRec } from '#app/documents/DocumentSharing_CS/records';
 import { FileType } from '#app/documents/DocumentSharing_CS/staticLists';
 import { AzureBlobStorage_OpenFile } from '#app/libraries/DOvuri_Lib/files';
@@ -87,7 +88,14 @@ async function search(text: string) {
   box.dispatchEvent(new Event('input'));
   await soon();
 }
-const tapStar = (name: string) => page.tap(`.section:last-of-type [aria-label^="${name}"]`);
+async function tapStar(name: string) {
+  const rows = [...page.place.querySelectorAll('.section:last-of-type .row')];
+  rows
+    .find((row) => row.textContent?.includes(name))!
+    .querySelector('button')!
+    .click();
+  await nextTick();
+}
 
 test.each([
   ['', everything],
