@@ -1,17 +1,18 @@
 import { road } from './harness';
 import { signIn, writeTo } from './people';
 
-road('Jamila writes, and Sanne sees at once in which store there is news', async ({ phone, step }) => {
-  const [sanne, jamila] = [await phone('Sanne'), await phone('Jamila')];
+road('Naomi writes, and Sanne sees at once in which store there is news', async ({ phone, step }) => {
+  const [sanne, naomi] = [await phone('Sanne'), await phone('Naomi')];
+  const badge = sanne.getByRole('button', { name: 'Utrecht Centrum' }).locator('.badge');
   await step('both sign in', async () => {
     await signIn(sanne, 'Sanne');
-    await sanne.getByText('In welke winkel').waitFor();
-    await signIn(jamila, 'Jamila');
-    await jamila.getByRole('heading', { name: 'Documenten' }).waitFor();
+    await badge.waitFor();
+    await signIn(naomi, 'Naomi');
+    await naomi.getByRole('heading', { name: 'Documenten' }).waitFor();
   });
-  await step('the badge stands at the store', async () => {
-    await writeTo(jamila, 1, 'Zijn de lampen er?');
-    const utrecht = sanne.getByRole('button', { name: 'Utrecht Centrum' });
-    await utrecht.locator('.badge', { hasText: '1' }).waitFor();
+  await step('the badge at the store counts one conversation more', async () => {
+    const before = Number(await badge.textContent());
+    await writeTo(naomi, 1, 'Zijn de lampen er?');
+    await badge.filter({ hasText: String(before + 1) }).waitFor();
   });
 });
