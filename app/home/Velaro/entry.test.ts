@@ -35,11 +35,14 @@ async function phone({ signedIn = true, stores = 1, accepted = true, onboarded =
   await LocalUserStore.replaceAll(rows);
 }
 
-beforeEach(async () => {
+async function startApp() {
   vi.resetModules();
   entry = await import('./entry');
   // the modules are new, the tables are not
   (await import('#app/platform/store')).store.connect((statements) => store.runTogether(statements));
+}
+beforeEach(async () => {
+  await startApp();
   await phone();
 });
 
@@ -61,10 +64,15 @@ test.each([
 });
 
 test('every start goes over the splash, and then to where the page was', async () => {
-  expect(await guard('PostDetail?PostId=3')).toBe('Splash_Custom');
-  expect(await guard('Splash_Custom')).toBeUndefined();
+  const splash = (await guard('PostDetail?PostId=3'))!;
+  expect(splash).toMatch(/^Splash_Custom\?/);
+  expect(await guard(splash)).toBeUndefined();
   expect(await opens()).toBe('PostDetail?PostId=3');
   expect(await guard('DocumentSharingList')).toBeUndefined();
+
+  await startApp(); // killed on the splash
+  expect(await guard(splash)).toBe(splash);
+  expect(await opens()).toBe('PostDetail?PostId=3');
 });
 
 test('after a sign-in the user of several stores chooses one, once', async () => {

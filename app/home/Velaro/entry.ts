@@ -76,8 +76,8 @@ export async function guard(asked: string): Promise<string | undefined> {
   if (!run.hasStarted) {
     // a page that was killed opens where it was, but by the same way as any other start
     run.hasStarted = true;
-    openLater(asked);
-    return splash;
+    openLater(path === splash ? (new URLSearchParams(asked.split('?')[1]).get('RedirectURL') ?? '') : asked);
+    return run.wanted ? `${splash}?${new URLSearchParams({ RedirectURL: run.wanted })}` : splash;
   }
   if (free.includes(path)) return undefined;
   const due = await screenDue();
