@@ -1,6 +1,6 @@
 // npm run e2e, npm run bench: builds what changed, then runs that folder's `run.ts` with the real browser.
 import { spawnSync } from 'node:child_process';
-import { ensureBuild, ensureChromium, ensurePackages, root } from './setup.mjs';
+import { ensureBuild, ensurePackages, ensurePrograms, findChromium, root } from './setup.mjs';
 
 const [folder, ...words] = process.argv.slice(2);
 function stop(reason) {
@@ -8,8 +8,8 @@ function stop(reason) {
   process.exit(1);
 }
 
-await ensurePackages();
-if (!(await ensureChromium())) stop('Chromium is missing: install it, or name its path with CHROMIUM.');
+await Promise.all([ensurePackages(), ensurePrograms()]);
+if (!findChromium()) stop('Chromium is missing: install it, or name its path with CHROMIUM.');
 const builds = [{}];
 if (folder === 'bench') {
   builds.push({ into: '.scratch/bench', config: 'bench/vite.config.ts', folders: ['app', 'bench'] });

@@ -1,5 +1,5 @@
 // What a fresh clone needs before anything else runs. Only Node's own modules here: no package is there yet.
-import { spawn, spawnSync } from 'node:child_process';
+import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import {
   accessSync,
@@ -67,32 +67,43 @@ export async function ensurePackages() {
   process.exit(1);
 }
 
-const browserNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
-
-/** The full path of this machine's Chromium: the setting CHROMIUM, or the first one on the PATH. */
-export function findChromium() {
+/** The full path of the first of these programs on the PATH. */
+function findProgram(...names) {
   const folders = (process.env.PATH ?? '').split(delimiter).filter(Boolean);
-  const places = browserNames.flatMap((name) => folders.map((folder) => join(folder, name)));
-  return [process.env.CHROMIUM, ...places].filter(Boolean).find((path) => {
-    try {
-      accessSync(path, constants.X_OK);
-      return true;
-    } catch {
-      return false;
-    }
-  });
+  return names
+    .flatMap((name) => folders.map((folder) => join(folder, name)))
+    .find((path) => {
+      try {
+        accessSync(path, constants.X_OK);
+        return true;
+      } catch {
+        return false;
+      }
+    });
 }
 
-/** Chromium's path; installs it where the machine lets us, else answers undefined. */
-export async function ensureChromium() {
-  const found = findChromium();
-  if (found) return found;
-  if (process.getuid?.() === 0 && spawnSync('apt-get', ['--version']).status === 0) {
-    const env = { DEBIAN_FRONTEND: 'noninteractive' };
-    await run('apt-get', ['update'], { env });
-    await run('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], { env });
+/** This machine's Chromium: the setting CHROMIUM, or the one on the PATH. */
+export const findChromium = () =>
+  process.env.CHROMIUM ||
+  findProgram('chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome');
+
+/** Chromium for the roads, ffmpeg for the videos: installed where the machine lets us. */
+export async function ensurePrograms() {
+  const missing = [
+    ...(findChromium() ? [] : ['chromium', 'fonts-liberation']),
+    ...(findProgram('ffmpeg') ? [] : ['ffmpeg']),
+  ];
+  if (missing.length === 0) return;
+  if (process.getuid?.() !== 0 || !findProgram('apt-get')) {
+    console.log(`This machine lacks ${missing.join(', ')}: what needs them is skipped.`);
+    return;
   }
-  return findChromium();
+  console.log(`Installing ${missing.join(', ')} …`);
+  const env = { DEBIAN_FRONTEND: 'noninteractive' };
+  await run('apt-get', ['update'], { env });
+  const install = ['install', '-y', '--no-install-recommends', ...missing];
+  const { ok, output } = await run('apt-get', install, { env });
+  if (!ok) console.log(output);
 }
 
 const filesBelow = (folder) =>

@@ -1,7 +1,7 @@
 // npm test: everything that must hold, side by side where it can. Ends with "N passed, N failed".
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
-import { ensureBuild, ensureChromium, ensurePackages, root, run, runTool } from './setup.mjs';
+import { ensureBuild, ensurePackages, ensurePrograms, findChromium, root, run, runTool } from './setup.mjs';
 
 const started = Date.now();
 const seconds = (since) => `${((Date.now() - since) / 1000).toFixed(1)} s`;
@@ -51,16 +51,14 @@ async function browserRoads() {
 }
 
 async function inBrowser() {
-  const [built, chromium] = await Promise.all([step('build', ensureBuild), ensureChromium()]);
-  if (!built) return;
-  if (chromium) return step('browser', browserRoads);
-  const missing = 'Chromium is missing: install it, or name its path in the setting CHROMIUM.';
-  if (!process.env.CI) return console.log(`- browser   skipped. ${missing}`);
+  if (!(await step('build', ensureBuild))) return;
+  if (findChromium()) return step('browser', browserRoads);
+  if (!process.env.CI) return console.log('- browser   skipped: it needs Chromium');
   tests.failed += 1;
-  return step('browser', async () => ({ ok: false, output: missing }));
+  return step('browser', async () => ({ ok: false, output: 'Chromium is missing.' }));
 }
 
-await ensurePackages();
+await Promise.all([ensurePackages(), ensurePrograms()]);
 mkdirSync(scratch, { recursive: true });
 await Promise.all([
   step('types', () => runTool('tsc', ['-p', 'tsconfig.json'])),
