@@ -60,7 +60,9 @@ export const ConsentPage = defineComponent({
                 <WB_OnboardingStep OnboardingStep={GetOnboardingStep.data} />
               </div>
               <div class="entry-sheet">
-                <WB_DocumentsAndPolicies />
+                <div class="section-content">
+                  <WB_DocumentsAndPolicies />
+                </div>
                 {CheckBoxStrList.map((box, i) => (
                   // biome-ignore lint/a11y/noLabelWithoutControl: the check box holds it
                   <label class="checkbox-line" key={i}>
