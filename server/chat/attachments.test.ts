@@ -4,16 +4,20 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { Upload_BuildHeaders } from '#app/libraries/DOvuri_Pat/uploads';
+import { nullDateTime } from '#app/platform';
 import { callerOf, cookieName } from '../core/sessions';
 import { startTestServer } from '../core/testing';
 import '../features';
 import { uploadDemoVideo } from '../media/demo';
 import { makeDemoSettings } from '../settings/demo';
 import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
+import { UserPhoto } from '../users/tables';
 import { startOneOnOne } from './conversations';
 import { handOverPicture } from './groupPictures';
 import { startGroup } from './groups';
+import { personChanged } from './members';
 import { sendVideo } from './messages';
+import { peopleBy } from './people';
 import { applications, type ChatPhone, chatPhone } from './testing';
 
 const server = startTestServer();
@@ -157,6 +161,18 @@ test('a video is the one that was uploaded just before', async () => {
   await jamila.receiveAll();
   expect(await onPhone(jamila, 'clip')).toMatchObject({ MessageTypeId: MessageType.video, Message: 'Kijk' });
   expect((await onPhone(jamila, 'clip'))?.FileURL).toMatch(/^[\w-]+$/);
+});
+
+test('photos of people go along as small copies, also a new one', async () => {
+  const photo = { UserId: jamila.userId, Content: new Uint8Array(picture), MimeType: 'image/jpeg' };
+  const before = (await peopleBy([jamila.userId])).get(jamila.userId)!;
+  await UserPhoto.createOrUpdate(photo);
+  await personChanged(jamila.userId);
+  await sanne.app.SyncChat({ LastSynchronizationDateTime: nullDateTime, ...applications });
+  const { Avatar } = await sanne.conversation(id);
+  expect(Buffer.from(before.BinaryData).equals(Avatar)).toBe(false);
+  expect(Avatar.length).toBeGreaterThan(500);
+  expect(Avatar.length).toBeLessThan(picture.length / 4);
 });
 
 test('a group takes the picture that was handed over for it', async () => {

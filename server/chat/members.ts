@@ -5,6 +5,7 @@ import { type DateTime, nullDateTime } from '#app/platform';
 import { Refusal } from '../core/actions';
 import { queryOver, type Within } from '../core/database';
 import { moment } from './moments';
+import { forgetPhoto } from './people';
 import { Conversation, Member, type Message } from './tables';
 
 export const belongsTo = (member: Pick<Member, 'LeftOn'>): boolean => member.LeftOn === nullDateTime;
@@ -59,6 +60,7 @@ export async function tellLater(
 
 /** Call it when somebody's name or photo has changed, or who is still active: their conversations show it. */
 export async function personChanged(userId: number) {
+  forgetPhoto(userId);
   const ChangedOn = moment();
   const places = await Member.rows((q) => q.where('UserId', '=', userId));
   for (const { ConversationId } of places) {

@@ -2,6 +2,7 @@
 import { LocalUserRec } from '#app/chat/Chatting_MCS/records';
 import { CONST_GetSuffixFormatInactiveUser } from '#app/chat/Chatting_MCS/texts';
 import { queryOver } from '../core/database';
+import { smallCopy } from '../core/images';
 import { Department, User, UserPhoto, UserStore } from '../users/tables';
 
 export interface Person extends LocalUserRec {
@@ -9,13 +10,26 @@ export interface Person extends LocalUserRec {
 }
 export type People = Map<number, Person>;
 
+/** Photos go along with every row that names somebody, so small copies go out, which are made once. */
+const smallPhotos = new Map<number, Promise<Uint8Array | undefined>>();
+/** Somebody has another photo. */
+export const forgetPhoto = (userId: number) => void smallPhotos.delete(userId);
+
+async function photosOf(userIds: number[]) {
+  const missing = userIds.filter((id) => !smallPhotos.has(id));
+  for (const { UserId, Content } of await UserPhoto.rows((q) => q.where('UserId', 'in', missing)))
+    smallPhotos.set(
+      UserId,
+      smallCopy(Content, 192).catch(() => undefined), // what is no picture stays behind
+    );
+  return new Map(await Promise.all(userIds.map(async (id) => [id, await smallPhotos.get(id)] as const)));
+}
+
 export async function peopleBy(ids: Iterable<number>): Promise<People> {
   const wanted = [...new Set(ids)];
   if (wanted.length === 0) return new Map();
   const users = await User.rows((q) => q.where('Id', 'in', wanted));
-  const photos = new Map(
-    (await UserPhoto.rows((q) => q.where('UserId', 'in', wanted))).map((photo) => [photo.UserId, photo]),
-  );
+  const photos = await photosOf(wanted);
   const departments = await queryOver({ UserStore, Department })
     .selectFrom('UserStore')
     .innerJoin('Department', 'Department.Id', 'UserStore.DepartmentId')
@@ -31,8 +45,8 @@ export async function peopleBy(ids: Iterable<number>): Promise<People> {
         ...LocalUserRec({
           Id,
           Name: Is_Active ? Name : Name + CONST_GetSuffixFormatInactiveUser(),
-          BinaryData: photos.get(Id)?.Content,
-          MimeType: photos.get(Id)?.MimeType,
+          BinaryData: photos.get(Id),
+          MimeType: photos.get(Id) && 'image/jpeg',
           DepartmentChannels: departments
             .filter(({ UserId }) => UserId === Id)
             .map((department) => department.Name)
