@@ -103,11 +103,11 @@ async function bringTogether(GUID: string, UserId: number, at?: DateTime) {
     await Message.update({ ...stored, MessageTypeId, MessageStatusId: MessageStatus.sent }, waiting, within);
     const now = await Message.first((q) => q.where('GUID', '=', GUID), within);
     if (now?.MessageStatusId !== MessageStatus.sent) return undefined; // deleted meanwhile
+    for (const id of [FileId, SmallFileId]) if (id) await keepFile(id, 'chat', within);
     await deliver(now, within);
     return now;
   });
   if (!message) return;
-  for (const id of [FileId, SmallFileId]) if (id) await keepFile(id, 'chat');
   const conversation = await conversationOf(message);
   const addresses = { third: fileURLOf(message), fourth: smallFileURLOf(message) };
   if (!SkipPushNotification)

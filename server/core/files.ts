@@ -6,7 +6,7 @@ import { extname, join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { boolean, dateTime, longInteger, now, type RecordOf, record, reference, text } from '#app/platform';
 import { type Caller, Refusal } from './actions';
-import { table } from './database';
+import { table, type Within } from './database';
 import { inDataFolder, isSignedAs, sign } from './dataFolder';
 import { addRoutes, caller } from './routes';
 import { settings } from './settings';
@@ -129,7 +129,8 @@ export async function signedAddress(idOrAddress: string, asking: Caller, minutes
 }
 
 /** A feature takes a parked file: from now on it stays, and the feature's rule holds. */
-export const keepFile = (Id: string, Kind: string) => StoredFile.update({ Kind, IsParked: false }, { Id });
+export const keepFile = (Id: string, Kind: string, within?: Within) =>
+  StoredFile.update({ Kind, IsParked: false }, { Id }, within);
 /** No feature needs it any more: it goes a day after it came. */
 export const parkFile = (Id: string) => StoredFile.update({ IsParked: true }, { Id });
 
