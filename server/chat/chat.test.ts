@@ -6,8 +6,10 @@ import { featureCodes, UserFeatureSetting } from '../core/doNotDisturb';
 import { startTestServer } from '../core/testing';
 import '../features';
 import { makeDemoSettings } from '../settings/demo';
-import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
-import { Message, Recipient } from './tables';
+import { demoDepartments, demoStores, demoUsers, makeDemoUsers } from '../users/demo';
+import { UserStore } from '../users/tables';
+import { updateChannels } from './channels';
+import { Conversation, Message, Recipient } from './tables';
 import { applications, type ChatPhone, chatPhone } from './testing';
 
 const server = startTestServer();
@@ -50,6 +52,11 @@ const start = async (...given: Parameters<typeof change>): Promise<number> => {
   return answer.LocalConversationId_CreatedOrUpdated;
 };
 const pair = () => start(sanne, { ConversationTypeId: oneOnOne }, [jamila]);
+/** The server does what is asked next, and the phone never hears of it. */
+const loseNextAnswer = (phone: ChatPhone) => {
+  let ways = 0;
+  phone.unsteady(async () => ++ways !== 2);
+};
 const texts = async (phone: ChatPhone, id: number) => (await phone.messages(id)).map((row) => row.Message);
 const since = { LastSynchronizationDateTime: nullDateTime, ...applications };
 
@@ -124,6 +131,66 @@ test('a group changes and is left; each sees what was said while there', async (
   expect(await change(jamila, { LocalConversationId: id, ConversationTitle: 'Pasen' })).toMatchObject({
     Result: true,
   });
+  await peter.receiveAll();
+  expect((await texts(peter, id)).at(-1)).toBe('Jamila Bakkali heeft de groep “Pasen” genoemd.');
+});
+
+test('a group whose answer got lost is not made twice, and follows what was chosen since', async () => {
+  const wish = { ConversationTitle: 'Inventaris', SessionGUID: 'inventaris' };
+  loseNextAnswer(sanne);
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  expect(await change(sanne, wish, [jamila, peter])).toMatchObject({ Result: false });
+  const id = await start(sanne, { ...wish, ConversationTitle: 'Voorraad' }, [jamila, daan]);
+  expect(await Conversation.count((q) => q.where('SessionGUID', '=', 'inventaris'))).toBe(1);
+  const members = await sanne.app.tables.LocalConversationUser.rows((q) =>
+    q.where('ConversationId', '=', id),
+  );
+  expect(members.map((member) => member.LocalUserId).sort()).toEqual(
+    [sanne, jamila, daan].map((phone) => phone.userId).sort(),
+  );
+  expect(await sanne.conversation(id)).toMatchObject({ Name: 'Voorraad' });
+});
+
+test('of a group that was left and deleted, or a lost channel, a sync leaves nothing', async () => {
+  const left = await start(sanne, { ConversationTitle: 'Borrel' }, [daan]);
+  await daan.receiveAll();
+  const about = { ConversationTypeId: group, ConversationId: left, ...applications };
+  await daan.app.LocalConversation_Leave(about);
+  await daan.app.LocalConversationWrapper_Delete({ ...about, UserAlreadyLeftConversation: true });
+
+  await updateChannels();
+  const place = (await UserStore.first((q) => q.where('UserId', '=', daan.userId)))!;
+  const { Id: lost } = (await Conversation.first((q) =>
+    q.where('StoreId', '=', place.StoreId).where('DepartmentId', '=', place.DepartmentId),
+  ))!;
+  await daan.receiveAll();
+  await daan.say(lost, 'Tot ziens allemaal');
+  await daan.syncMessages(lost);
+  expect(await texts(daan, lost)).toHaveLength(1);
+  await UserStore.update({ DepartmentId: demoDepartments.kassa }, { Id: place.Id });
+  await updateChannels();
+  daan.pushes.length = 0; // the phone was off
+  expect(await daan.app.SyncChat(since)).toBe(true);
+  for (const id of [left, lost])
+    expect([await daan.conversation(id), await texts(daan, id)]).toMatchObject([{ Id: 0 }, []]);
+});
+
+test('the same words count once when they are sent again, and twice when they are meant twice', async () => {
+  const id = await pair();
+  const said = (words: string) => Message.count((q) => q.where('Message', '=', words));
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  for (const words of ['Ik kom eraan', 'Goed zo']) {
+    loseNextAnswer(sanne);
+    expect(await sanne.say(id, words)).toMatchObject({ Result: false });
+  }
+  await sanne.say(id, 'Ik kom eraan');
+  expect(await said('Ik kom eraan')).toBe(1);
+  await sanne.syncMessages(id);
+  const later = Date.now() + 120_000;
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => later);
+  await sanne.say(id, 'Goed zo');
+  clock.mockRestore();
+  expect(await said('Goed zo')).toBe(2);
 });
 
 test('a deleted conversation comes back with the next message, without the old ones', async () => {
@@ -248,10 +315,8 @@ test('without a connection sends and changes say so, and what was read is told l
   expect(await sanne.read(id, false)).toMatchObject({ Result: true });
   expect(await sanne.conversation(id)).toMatchObject({ NumberOfUnreadMessages: 0 });
   sanne.offline(false);
-  // the server still counts them as unread; this phone knows better
   await sanne.app.SyncLocalConversations_FilterDateTime(since);
   expect(await sanne.conversation(id)).toMatchObject({ NumberOfUnreadMessages: 0 });
-  await sanne.app.Sync_ChattingMetaWrapper_OneServerCall(since);
   expect(
     await Recipient.count((q) =>
       q.where('UserId', '=', sanne.userId).where('IsRead', '=', false).where('ConversationId', '=', id),

@@ -43,11 +43,20 @@ export async function startGroup(
   if (wish.userIds.length === 0) throw new Refusal('Kies minstens één collega.');
   await mustWorkIn(StoreId, [userId, ...wish.userIds]);
   const people = await peopleBy([userId]);
+  const { SessionGUID = '' } = wish;
   const { conversation, message } = await transaction(async (within) => {
+    const made =
+      SessionGUID &&
+      (await Conversation.first(
+        (q) => q.where('SessionGUID', '=', SessionGUID).where('CreatedBy', '=', userId),
+        within,
+      ));
+    if (made) return { conversation: made };
     const MembersChangedOn = at ?? moment();
     const conversation = Conversation.rec({
       StoreId,
       Name,
+      SessionGUID,
       ConversationTypeId: ConversationType.group,
       CreatedBy: userId,
       MembersChangedOn,
@@ -59,8 +68,16 @@ export async function startGroup(
     const line = `${nameIn(people, userId)} heeft de groep gemaakt.`;
     return { conversation, message: await addLine(conversation.Id, userId, line, within, at) };
   });
+  if (!message) return changeAgain(userId, conversation.Id, wish);
   tell(wish.userIds, 'groupUserAdded', conversation);
   return { id: conversation.Id, messageGUID: message.GUID };
+}
+
+/** The phone missed that the group was made, and its user may have chosen otherwise since. */
+async function changeAgain(userId: number, ConversationId: number, wish: GroupWish): Promise<Done> {
+  const present = (await membersNow(ConversationId)).map((member) => member.UserId);
+  const UserIdsToDeleteList = present.filter((id) => !wish.userIds.includes(id));
+  return changeGroup(userId, ConversationId, { ...wish, UserIdsToDeleteList });
 }
 
 const addLine = (ConversationId: number, CreatedBy: number, Message: string, within: Within, at?: DateTime) =>
@@ -130,7 +147,7 @@ export async function changeGroup(userId: number, ConversationId: number, wish: 
   const { named, joined, left } = lines;
   tell(added, 'groupUserAdded', before);
   tell(removed, 'groupUserRemoved', before, { third: before.ConversationTypeId });
-  tell(stayed, 'groupUpdated', before, { third: joined?.GUID, fourth: left?.GUID });
+  tell(stayed, 'groupUpdated', before, { third: (joined ?? named)?.GUID, fourth: left?.GUID });
   return { id: ConversationId, messageGUID: (left ?? joined ?? named)?.GUID ?? '' };
 }
 

@@ -1,6 +1,8 @@
 // Pushes, syncs, sends and read marks of three people cross each other in random order on a slow line.
 // `SEED=… npx vitest run server/chat/interleaving` repeats a run.
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import type { LocalConversationMessageRec } from '#app/chat/Chatting_MCS/records';
+import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { startTestServer } from '../core/testing';
 import '../features';
@@ -49,9 +51,12 @@ let written = 0;
 /** What was read on a phone, and must stay so. */
 const read = new Map<ChatPhone, Set<string>>();
 
+const isSentFrom = (phone: ChatPhone) => (message: LocalConversationMessageRec) =>
+  message.CreatedBy === phone.userId && message.MessageTypeId === MessageType.text;
+
 async function somethingOn(phone: ChatPhone): Promise<unknown> {
   const id = oneOf(rooms(phone));
-  switch (random(9)) {
+  switch (random(10)) {
     case 0:
     case 1:
     case 2: {
@@ -67,7 +72,11 @@ async function somethingOn(phone: ChatPhone): Promise<unknown> {
       for (const message of seen) mine.add(message.Id);
       return read.set(phone, mine);
     }
-    case 5:
+    case 5: {
+      const own = (await phone.messages(id)).filter(isSentFrom(phone));
+      return own.length && phone.remove(oneOf(own));
+    }
+    case 9:
       return phone.syncMessages(id);
     case 6:
       return phone.app.SyncChat(since);
@@ -117,8 +126,10 @@ async function check() {
       const unread = messages.filter(
         (message) => message.CreatedBy !== phone.userId && message.MessageStatusId === MessageStatus.sent,
       );
-      const { NumberOfUnreadMessages } = await phone.conversation(id);
+      const { NumberOfUnreadMessages, LastMessageDateTime } = await phone.conversation(id);
       expect([phone.userId, id, NumberOfUnreadMessages]).toEqual([phone.userId, id, unread.length]);
+      // the list is never behind the conversation
+      expect(LastMessageDateTime >= (messages.at(-1)?.CreatedOn ?? '')).toBe(true);
       expect(unread.filter((message) => read.get(phone)?.has(message.Id))).toEqual([]);
     }
 }
@@ -134,7 +145,7 @@ async function checkSenders() {
           unread.add(message.Id);
     for (const phone of here)
       for (const { Id, CreatedBy, MessageStatusId } of await phone.messages(id))
-        if (CreatedBy === phone.userId)
+        if (CreatedBy === phone.userId && MessageStatusId !== MessageStatus.delete)
           expect([Id, MessageStatusId]).toEqual([
             Id,
             unread.has(Id) ? MessageStatus.sent : MessageStatus.read,
@@ -159,9 +170,10 @@ test('nor when requests and answers get lost, once the next sync is through', as
   const [pair, group] = conversations;
   expect(await texts(jamila, pair)).toEqual(await texts(sanne, pair));
   expect(await texts(daan, group)).toEqual(await texts(sanne, group));
-  const all = [...(await texts(sanne, pair)), ...(await texts(sanne, group))].filter((t) =>
-    /^bericht/.test(t),
+  const all = [...(await sanne.messages(pair)), ...(await sanne.messages(group))].filter(
+    (message) => message.MessageTypeId === MessageType.text,
   );
   expect(all.length).toBe(written);
-  expect(new Set(all).size).toBe(written);
+  const left = all.filter((message) => message.MessageStatusId !== MessageStatus.delete);
+  expect(new Set(left.map((message) => message.Message)).size).toBe(left.length);
 });

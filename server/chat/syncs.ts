@@ -26,6 +26,7 @@ import { messageFor } from './writing';
 interface Since {
   LastSynchronizationDateTime: DateTime;
   ConversationWithLocallyReadMessagesList: LocalConversationIdentifierDateTimeRecord[];
+  ReadMessageIds: string[];
 }
 
 /** Where the phone has read marks of its own, it needs the unread numbers anew. */
@@ -34,6 +35,7 @@ const readThere = (wish: Since) =>
 
 /** Without a date-time: all that the phone should hold. */
 async function conversationsSince(userId: number, wish: Since, since?: DateTime) {
+  await markRead(userId, wish.ReadMessageIds);
   const { seen, AnsweredOn } = await asOfNow(async (within) => ({
     seen: await seenBy(userId, { since, ids: since ? readThere(wish) : [] }, within),
   }));

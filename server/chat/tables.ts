@@ -17,15 +17,14 @@ export const Conversation = table(
     /** The department that a channel follows. */
     DepartmentId: reference,
     CreatedBy: reference,
+    /** The editing run in which a group was made: the same one makes no second group. */
+    SessionGUID: text,
     /** Last change of who belongs to it, or of how they look. */
     MembersChangedOn: dateTime,
   }),
   {
     numbered: true,
-    indexes: [
-      ['StoreId', 'Pair'],
-      ['StoreId', 'DepartmentId'],
-    ],
+    indexes: [['StoreId', 'Pair'], ['StoreId', 'DepartmentId'], ['SessionGUID']],
   },
 );
 

@@ -1,4 +1,5 @@
 // For tests of the chat: people of the demonstration with phones that can do all that the chat's core offers.
+import type { LocalConversationMessageRec } from '#app/chat/Chatting_MCS/records';
 import type { PushMessage } from '#app/platform/pushMessage';
 import type { startTestServer } from '../core/testing';
 
@@ -59,6 +60,10 @@ export async function chatPhone(server: ReturnType<typeof startTestServer>, user
       app.SyncLocalConversationMessages_ByConversationId({
         ...{ ConversationId, LastSynchronizationDateTime: '', DetermineLastSynchronizationDateTime: true },
         ...applications,
+      }),
+    remove: ({ Id, ConversationId }: LocalConversationMessageRec) =>
+      app.LocalConversationMessageWrapper_Delete({
+        ...{ LocalConversationMessageId: Id, LocalConversationId: ConversationId, ...applications },
       }),
     read: (LocalConversationId: number, IsOnline = true) =>
       app.LocalConversationMessageWrapper_MarkAsRead({ LocalConversationId, IsOnline, ...applications }),

@@ -4,12 +4,13 @@ import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import type { DateTime, Fields, Values } from '#app/platform';
 import type { Table } from '#app/platform/sql/tables';
 import { queryOver, transaction, type Within } from '#app/platform/store';
-import {
-  type LocalConversationMessageRec,
-  type LocalConversationMessageUserRec,
+import { removeConversation } from './cleaning';
+import type {
+  LocalConversationMessageRec,
+  LocalConversationMessageUserRec,
   LocalConversationRec,
-  type LocalConversationUserRec,
-  type LocalUserRec,
+  LocalConversationUserRec,
+  LocalUserRec,
 } from './records';
 import {
   LocalConversation,
@@ -33,36 +34,26 @@ interface Answer {
   told?: string[];
 }
 
-/** The latest answers about each conversation. Calls under way end with the app, and so may this. */
-let latest = new Map<number, { AnsweredOn: DateTime; unread: number }>();
-let latestMembers = new Map<number, DateTime>();
+/** The newest answer about each conversation. Calls under way end with the app, and so may this. */
+const latest = new Map<number, { AnsweredOn: DateTime; unread: number }>();
+const latestMembers = new Map<number, DateTime>();
 
-export function forgetAnswers() {
-  latest = new Map();
-  latestMembers = new Map();
-}
 /** The conversation is gone from this phone, and only what the server says later brings it back. */
 export const forgetConversation = (ConversationId: number, AnsweredOn: DateTime) =>
   void latest.set(ConversationId, { AnsweredOn, unread: 0 });
 
 /** All or nothing. Writes only what differs, and answers which conversations are new here. */
-export async function storeAnswer(answer: Answer): Promise<number[]> {
-  try {
-    return await transaction(async (within) => {
-      await markTold(answer.told ?? [], within);
-      const newIds = await storeConversations(answer, within);
-      await storeMessages(answer, within);
-      await storeMembers(answer, within);
-      const users = answer.users?.filter((user) => LocalUser_Validation(user).Result);
-      await writeChanged(LocalUser, users, within);
-      await storeRecipients(answer.recipients, within);
-      return newIds;
-    });
-  } catch (error) {
-    forgetAnswers(); // they do not stand here
-    throw error;
-  }
-}
+export const storeAnswer = (answer: Answer): Promise<number[]> =>
+  transaction(async (within) => {
+    await markTold(answer.told ?? [], within);
+    const newIds = await storeConversations(answer, within);
+    await storeMessages(answer.messages, within);
+    await storeMembers(answer, within);
+    const users = answer.users?.filter((user) => LocalUser_Validation(user).Result);
+    await writeChanged(LocalUser, users, within);
+    await storeRecipients(answer.recipients, within);
+    return newIds;
+  });
 
 /** Who has read a message once has read it. */
 export const storeRecipients = (rows?: LocalConversationMessageUserRec[], within?: Within): Promise<void> =>
@@ -72,8 +63,9 @@ export const storeRecipients = (rows?: LocalConversationMessageUserRec[], within
       )
     : transaction((own) => storeRecipients(rows, own));
 
-const isLate = (conversationId: number, { AnsweredOn }: Answer) =>
-  (latest.get(conversationId)?.AnsweredOn ?? '') > AnsweredOn;
+/** The user neither belongs to it nor has it in the list: nothing of it stays here. */
+export const isGone = ({ IsActive, IsUserPartOfConversation }: LocalConversationRec): boolean =>
+  !IsActive && !IsUserPartOfConversation;
 
 const markTold = (messageIds: string[], within: Within) =>
   queryOver({ LocalConversationMessage }, within)
@@ -82,36 +74,26 @@ const markTold = (messageIds: string[], within: Within) =>
     .where('Id', 'in', messageIds)
     .execute();
 
-async function storeConversations(answer: Answer, within: Within): Promise<number[]> {
-  const { conversations = [], AnsweredOn } = answer;
+async function storeConversations(
+  { conversations = [], AnsweredOn }: Answer,
+  within: Within,
+): Promise<number[]> {
   const ids = conversations.map((row) => row.Id);
   const held = byId(await LocalConversation.rows((q) => q.where('Id', 'in', ids), within));
   const readHere = await readHereOnly(ids, within);
-  const changed: LocalConversationRec[] = [];
+  const wanted: LocalConversationRec[] = [];
   for (const row of conversations) {
-    const old = held.get(row.Id);
-    const isNews = !isLate(row.Id, answer);
+    const isNews = (latest.get(row.Id)?.AnsweredOn ?? '') <= AnsweredOn;
     if (isNews) latest.set(row.Id, { AnsweredOn, unread: row.NumberOfUnreadMessages });
-    const next = isNews ? withLaterMessage(row, old, AnsweredOn) : old;
-    if (!next) continue;
+    if (isNews && isGone(row)) await removeConversation(row.Id, within);
+    // a late answer changes only the number: its call may have told read marks
+    const next = isNews ? row : held.get(row.Id);
+    if (!next || isGone(next)) continue;
     const unread = latest.get(row.Id)!.unread - (readHere.get(row.Id) ?? 0);
-    const counted = { ...next, NumberOfUnreadMessages: Math.max(0, unread) };
-    if (!old || !LocalConversationRec.equal(counted, old)) changed.push(counted);
+    wanted.push({ ...next, NumberOfUnreadMessages: Math.max(0, unread) });
   }
-  await LocalConversation.createOrUpdateAll(changed, within);
-  return changed.map((row) => row.Id).filter((id) => !held.has(id));
-}
-
-/** A message that was sent from here after the server had answered stays the last one. */
-function withLaterMessage(row: LocalConversationRec, old: LocalConversationRec | undefined, asOf: DateTime) {
-  if (!old || old.LastMessageDateTime <= asOf) return row;
-  const { LastMessage, LastMessageLocalUserId, LastMessageUserDisplayName, LastMessageDateTime } = old;
-  const { IsLastMessageSentByMe, MessageStatusId, MessageTypeId, IsActive } = old;
-  return {
-    ...row,
-    ...{ LastMessage, LastMessageLocalUserId, LastMessageUserDisplayName, LastMessageDateTime },
-    ...{ IsLastMessageSentByMe, MessageStatusId, MessageTypeId, IsActive },
-  };
+  await writeChanged(LocalConversation, wanted, within);
+  return wanted.map((row) => row.Id).filter((id) => !held.has(id));
 }
 
 /** How many messages were read here without the server knowing: its numbers still count them. */
@@ -119,6 +101,7 @@ async function readHereOnly(ids: number[], within: Within): Promise<Map<number, 
   const rows = await queryOver({ LocalConversationMessage }, within)
     .selectFrom('LocalConversationMessage')
     .where('IsSynced', '=', false)
+    .where('MessageStatusId', '=', MessageStatus.read)
     .where('ConversationId', 'in', ids)
     .groupBy('ConversationId')
     .select((eb) => ['ConversationId', eb.fn.countAll<number>().as('n')])
@@ -126,28 +109,22 @@ async function readHereOnly(ids: number[], within: Within): Promise<Map<number, 
   return new Map(rows.map((row) => [row.ConversationId, row.n]));
 }
 
-async function storeMessages(answer: Answer, within: Within) {
-  const { messages = [] } = answer;
-  const gone = new Set<number>();
-  for (const id of new Set(messages.map((message) => message.ConversationId))) {
-    const isHeld = await LocalConversation.count((q) => q.where('Id', '=', id), within);
-    if (!isHeld && isLate(id, answer)) gone.add(id);
-  }
-  const wanted = messages.filter((message) => !gone.has(message.ConversationId));
+/** Their conversations are stored already, unless they have gone meanwhile. */
+async function storeMessages(messages: LocalConversationMessageRec[] = [], within: Within) {
+  const ids = [...new Set(messages.map((message) => message.ConversationId))];
+  const held = byId(await LocalConversation.rows((q) => q.where('Id', 'in', ids), within));
+  const wanted = messages.filter((message) => held.has(message.ConversationId));
   await writeChanged(LocalConversationMessage, wanted, within, mergeMessage);
 }
 
 /** A message only goes forward: processing, sent, read, deleted. */
 function mergeMessage(row: LocalConversationMessageRec, old: LocalConversationMessageRec) {
+  const { processing, delete: deleted } = MessageStatus;
   const isBehind = row.MessageStatusId < old.MessageStatusId;
-  const isComplete =
-    old.MessageStatusId === MessageStatus.delete || row.MessageStatusId === MessageStatus.processing;
-  if (isBehind && isComplete) return old;
-  return {
-    ...row,
-    MessageStatusId: isBehind ? old.MessageStatusId : row.MessageStatusId,
-    IsSynced: old.IsSynced,
-  };
+  // its text, or its file, is out of date too
+  if (isBehind && (old.MessageStatusId === deleted || row.MessageStatusId === processing)) return old;
+  const MessageStatusId = Math.max(row.MessageStatusId, old.MessageStatusId);
+  return { ...row, MessageStatusId, IsSynced: old.IsSynced };
 }
 
 async function storeMembers({ members = [], AnsweredOn }: Answer, within: Within) {

@@ -1,4 +1,4 @@
-// Rows around records of other modules. A wrapper or list that follows the rule is not written out:
+// Rows around whole records, those of other modules among them. A wrapper or list that follows the rule is not written out:
 // `wrapper('Store', StoreRec)` and `StoreRec[]` are it. Here stand the ones that the rule does not give.
 
 import { IntegerValueRec } from '#app/libraries/DOvuri_Lib/records';
@@ -7,8 +7,14 @@ import { integer, longInteger, type RecordOf, record, text, wrapper } from '#app
 import { UserStoreRec } from '#app/users/UserManagement_CS/storeRecords';
 import { UserRec } from '#app/users/UserManagement_CS/userRecords';
 import type { Text1Record, Text2Record, TextRecord } from './documentStore';
-import { LocalConversationUserRec, LocalUserRec } from './records';
-import { ConversationRec, ConversationUserRec, UserIdStrRec } from './serverRecords';
+import {
+  LocalConversationMessageRec,
+  LocalConversationMessageUserRec,
+  LocalConversationRec,
+  LocalConversationUserRec,
+  LocalUserRec,
+} from './records';
+import { ConversationRec, ConversationUserRec, row, UserIdStrRec } from './serverRecords';
 
 // under another name on the wire than in code
 export const Applications2Record = wrapper('Applications', ApplicationsRec, 'Applications2');
@@ -35,6 +41,19 @@ export type TextRecordList = RecordOf<typeof Text2Record>[];
 export type Text2RecordList = RecordOf<typeof Text1Record>[];
 export type Text1RecordList = RecordOf<typeof TextRecord>[];
 
+// rows of the phone's own tables, side by side
+export const LocalConversationUserLocalUserRecord = row({
+  LocalConversationUser: LocalConversationUserRec,
+  LocalUser: LocalUserRec,
+});
+export const LocalConversationMessageUserLocalConversationMessageRecord = row({
+  LocalConversationMessageUser: LocalConversationMessageUserRec,
+  LocalConversationMessage: LocalConversationMessageRec,
+});
+export const LocalConversationLocalConversationMessageRecord = row({
+  LocalConversation: LocalConversationRec,
+  LocalConversationMessage: LocalConversationMessageRec,
+});
 export const LocalConversationUserLocalUserIntegerValueRecord = record(
   'LocalConversationUserLocalUserIntegerValueRecord',
   { LocalConversationUser: LocalConversationUserRec, LocalUser: LocalUserRec, StoreId: IntegerValueRec },

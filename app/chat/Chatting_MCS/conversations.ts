@@ -1,7 +1,8 @@
 // Starting, changing, leaving and deleting conversations: the server first, then the phone's tables.
 import { CommunicationFailure, currentUserId } from '#app/platform';
-import { queryOver, transaction } from '#app/platform/store';
+import { transaction } from '#app/platform/store';
 import { forgetConversation, storeAnswer } from './answers';
+import { removeConversation } from './cleaning';
 import { rowOf } from './details';
 import { LocalConversationDraft_Delete } from './drafts';
 import { accept, ConversationException, outcomeOf } from './outcome';
@@ -17,12 +18,6 @@ import {
   Wrapper_ConversationDelete,
   Wrapper_LocalConversationStartOrChange,
 } from './serverActions';
-import {
-  LocalConversation,
-  LocalConversationMessage,
-  LocalConversationMessageUser,
-  LocalConversationUser,
-} from './tables';
 
 type Inputs<A extends { inputs: { make(): unknown } }> = ReturnType<A['inputs']['make']>;
 
@@ -106,18 +101,6 @@ export const LocalConversation_Delete = (LocalConversationId: number) =>
   outcomeOf('LocalConversation_Delete', { StoreId: 0 }, (outputs) =>
     transaction(async (within) => {
       outputs.StoreId = (await GetLocalConversationById(LocalConversationId, within))?.StoreId ?? 0;
-      const its = { ConversationId: LocalConversationId };
-      await queryOver({ LocalConversationMessageUser, LocalConversationMessage }, within)
-        .deleteFrom('LocalConversationMessageUser')
-        .where('LocalConversationMessageId', 'in', (eb) =>
-          eb
-            .selectFrom('LocalConversationMessage')
-            .select('Id')
-            .where('ConversationId', '=', LocalConversationId),
-        )
-        .execute();
-      await LocalConversationMessage.delete(its, within);
-      await LocalConversationUser.delete(its, within);
-      await LocalConversation.delete({ Id: LocalConversationId }, within);
+      await removeConversation(LocalConversationId, within);
     }),
   );

@@ -12,7 +12,7 @@ import { transaction } from '#app/platform/store';
 import { storeAnswer } from './answers';
 import { settleEarlyAttachment } from './attachmentPushes';
 import { accept, ConversationMessageException, outcomeOf } from './outcome';
-import { GetLocalConversationById, GetLocalUserById } from './queries';
+import { GetLocalConversationById, GetLocalConversationMessageById, GetLocalUserById } from './queries';
 import { LocalConversationMessageRec } from './records';
 import { LocalConversation_CreateOrUpdate } from './rows';
 import {
@@ -56,17 +56,19 @@ export const LocalConversationMessageWrapper_SendText = (text: Text) =>
     withGenericText,
   );
 
+interface Failed {
+  GUID: string;
+  at: number;
+}
 /** Texts whose sending failed, by all that was sent. */
-const failed = new Map<string, { GUID: string; at: number }>();
-const repeatsFor = 10 * 60_000;
+const failed = new Map<string, Failed>();
 
 /** After a failure the server may have the text all the same: sent again, it keeps its GUID and is taken once. */
 async function takenOnce(text: Text, send: (GUID: string) => Promise<void>) {
-  const content = JSON.stringify(text);
+  const content = JSON.stringify([currentUserId(), text]);
   const before = failed.get(content);
   failed.delete(content);
-  const isRepeated = before && Date.now() - before.at < repeatsFor;
-  const GUID = isRepeated ? before.GUID : crypto.randomUUID();
+  const GUID = before && (await isRepeated(before)) ? before.GUID : crypto.randomUUID();
   try {
     await send(GUID);
   } catch (error) {
@@ -74,6 +76,10 @@ async function takenOnce(text: Text, send: (GUID: string) => Promise<void>) {
     throw error;
   }
 }
+
+/** Once the first one stands in the conversation, somebody who types the same some time later means it anew. */
+const isRepeated = async ({ GUID, at }: Failed): Promise<boolean> =>
+  Date.now() - at < 60_000 || !(await GetLocalConversationMessageById(GUID));
 
 interface Video {
   LocalConversationId: number;
@@ -143,9 +149,11 @@ export async function LocalConversationMessageWrapper_SendFile(file: File): Prom
     Size: file.FileSize,
     GroupImageGUID: file.GroupImageGUID,
   });
+  // somebody's answer may have come in between
+  const isLast = answer.LocalConversation.IsLastMessageSentByMe;
   await storeAnswer({
     AnsweredOn: answer.AnsweredOn,
-    conversations: [{ ...answer.LocalConversation, ...sent }],
+    conversations: [{ ...answer.LocalConversation, ...(isLast && sent) }],
     messages: [message],
   });
   await settleEarlyAttachment(message.Id);

@@ -33,6 +33,8 @@ export const AzureBlobStorage_GetFile = action(
   storedFile.outputs.fields,
 );
 
+/** Exactly the messages that the user saw: an earlier one may be missing on the phone, and stays unread. */
+const readMarks = { ReadMessageIds: list(text) };
 const outcome = { Result: startingAt(boolean, true), ErrorMessage: text };
 const applications = { ApplicationId: text, DesktopApplicationId: text };
 /** The server's moment to which the rows of an answer belong: of two answers that cross, the later one counts. */
@@ -82,9 +84,6 @@ export const Wrapper_ConversationDelete = action(
 );
 
 // messages
-
-/** Exactly the messages that the user saw: an earlier one may be missing on the phone, and stays unread. */
-const readMarks = { ReadMessageIds: list(text) };
 
 const accepted = { ...outcome, CreationDateTime: dateTime };
 
@@ -195,6 +194,7 @@ const since = {
   /** Their unread numbers are answered anew. */
   ConversationWithLocallyReadMessagesList: list(LocalConversationIdentifierDateTimeRecord),
   ...applications,
+  ...readMarks,
 };
 export const SyncConversations = action('SyncConversations', 'CS8Wzt9Tr_sKy6nUOYEcXA', since, {
   LocalConversations: list(LocalConversationRec),
@@ -211,7 +211,7 @@ export const SyncConversations_FilterDateTime = action(
 export const SyncChattingMeta_OneServerCall = action(
   'SyncChattingMeta_OneServerCall',
   'M18coKu89vJIqAjUwy+BKQ',
-  { ...since, ...readMarks },
+  since,
   {
     ...outcome,
     LocalConversations: list(LocalConversationRec),

@@ -19,7 +19,7 @@ import { ConversationTypeRec } from './records';
 
 const opaque = (name: string) => record(name, { Id: longInteger });
 /** A row of a query over several tables: one whole record for each. */
-const row = <F extends Fields>(parts: F) => record(`${Object.keys(parts).join('')}Record`, parts);
+export const row = <F extends Fields>(parts: F) => record(`${Object.keys(parts).join('')}Record`, parts);
 
 const created = { CreatedBy: integer, CreatedOn: dateTime };
 const changed = { ...created, UpdatedBy: integer, UpdatedOn: dateTime };
@@ -203,7 +203,7 @@ export const ConversationUserConversationRecord = row({
   ConversationUser: ConversationUserRec,
   Conversation: ConversationRec,
 });
-export const ConversationUserConversationUserRecord = row({
+export const ConversationUserConversationUserRecord = record('ConversationUserConversationUserRecord', {
   ConversationUser: ConversationUserRec,
   ConversationUser_UserInSession: ConversationUserRec,
 });

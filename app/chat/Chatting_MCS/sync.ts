@@ -10,7 +10,7 @@ import {
   trace,
 } from '#app/platform';
 import { queryOver } from '#app/platform/store';
-import { storeAnswer, storeRecipients } from './answers';
+import { isGone, storeAnswer, storeRecipients } from './answers';
 import { LocalConversation_Delete } from './conversations';
 import { accept, ConversationException } from './outcome';
 import { GetLocalConversationMessagesNotSynced, messagesReadHere } from './queries';
@@ -38,16 +38,17 @@ async function succeeds(source: string, steps: () => Promise<unknown>): Promise<
   }
 }
 
+/** What was read here meanwhile goes along with every sync of conversations. */
+const readHere = async () => ({
+  ConversationWithLocallyReadMessagesList: await GetLocalConversationMessagesNotSynced(),
+  ReadMessageIds: await messagesReadHere(),
+});
+
 /** The conversations with news, their people, and who has read the user's messages; answers those conversations. */
 async function syncMeta(since: Since): Promise<number[]> {
-  const told = await messagesReadHere();
-  const ConversationWithLocallyReadMessagesList = await GetLocalConversationMessagesNotSynced();
+  const marks = await readHere();
   const answer = accept(
-    await server.SyncChattingMeta_OneServerCall({
-      ...since,
-      ConversationWithLocallyReadMessagesList,
-      ReadMessageIds: told,
-    }),
+    await server.SyncChattingMeta_OneServerCall({ ...since, ...marks }),
     ConversationException,
   );
   await storeAnswer({
@@ -56,9 +57,9 @@ async function syncMeta(since: Since): Promise<number[]> {
     members: answer.LocalConversationUsers,
     users: answer.LocalUsers,
     recipients: answer.LocalConversationMessageUsers,
-    told,
+    told: marks.ReadMessageIds,
   });
-  return answer.LocalConversations.map((row) => row.Id);
+  return answer.LocalConversations.filter((row) => !isGone(row)).map((row) => row.Id);
 }
 
 export const Sync_ChattingMetaWrapper_OneServerCall = (since: Since): Promise<boolean> =>
@@ -86,13 +87,12 @@ export async function SyncLocalConversations(since: Since) {
       .selectFrom('LocalConversation')
       .select('Id')
       .execute();
-    const { LocalConversations, AnsweredOn } = await server.SyncConversations({
-      ...since,
-      ConversationWithLocallyReadMessagesList: await GetLocalConversationMessagesNotSynced(),
-    });
-    await storeAnswer({ AnsweredOn, conversations: LocalConversations });
+    const marks = await readHere();
+    const { LocalConversations, AnsweredOn } = await server.SyncConversations({ ...since, ...marks });
+    await storeAnswer({ AnsweredOn, conversations: LocalConversations, told: marks.ReadMessageIds });
     const now = new Set(LocalConversations.map((row) => row.Id));
-    for (const { Id } of before) if (!now.has(Id)) await LocalConversation_Delete(Id);
+    for (const { Id } of before)
+      if (!now.has(Id)) accept(await LocalConversation_Delete(Id), ConversationException);
   });
   return { Result, IsUsingNoSQL: false };
 }
@@ -100,11 +100,10 @@ export async function SyncLocalConversations(since: Since) {
 /** The conversations with news since the date-time, in one call. */
 export const SyncLocalConversations_FilterDateTime = (since: Since): Promise<boolean> =>
   succeeds('SyncLocalConversations_FilterDateTime', async () => {
-    const { LocalConversations, AnsweredOn } = await server.SyncConversations_FilterDateTime({
-      ...since,
-      ConversationWithLocallyReadMessagesList: await GetLocalConversationMessagesNotSynced(),
-    });
-    await storeAnswer({ AnsweredOn, conversations: LocalConversations });
+    const marks = await readHere();
+    const answer = await server.SyncConversations_FilterDateTime({ ...since, ...marks });
+    const { AnsweredOn, LocalConversations: conversations } = answer;
+    await storeAnswer({ AnsweredOn, conversations, told: marks.ReadMessageIds });
   });
 
 interface OneConversation extends Since {
