@@ -4,13 +4,14 @@ import '../features';
 import { demoUsers, makeDemoUsers } from '../users/demo';
 import { User } from '../users/tables';
 
+type Asked = { method: 'GET' | 'POST'; url: string; headers: Record<string, string>; data?: string };
 const phone = vi.hoisted(() => ({
   safe: new Map<string, string>(),
   opened: (_data: { url: string }) => {},
   closed: () => {},
   /** What the user does in the browser. */
   visit: async (_url: string) => {},
-  request: async (_options: object): Promise<object> => ({}),
+  request: async (_options: Asked): Promise<object> => ({}),
 }));
 vi.mock('@capacitor/app', () => ({
   App: {
@@ -32,7 +33,7 @@ vi.mock('@capacitor/browser', () => ({
   },
 }));
 vi.mock('@capacitor/core', () => ({
-  CapacitorHttp: { request: (options: object) => phone.request(options) },
+  CapacitorHttp: { request: (options: Asked) => phone.request(options) },
 }));
 vi.mock('#app/platform/phone/secureStorage', () => ({
   readSecret: async (name: string) => phone.safe.get(name),
@@ -48,7 +49,7 @@ const pathOf = (url: string) => url.replace(/^https?:\/\/[^/]+/, '');
 let isOffline = false;
 beforeEach(() => {
   isOffline = false;
-  phone.request = async ({ method, url, headers, data }: Record<string, never>) => {
+  phone.request = async ({ method, url, headers, data }) => {
     if (isOffline) throw new Error('no connection');
     const reply = await server.http.inject({ method, url: pathOf(url), headers, payload: data });
     return { status: reply.statusCode, data: reply.json() };
