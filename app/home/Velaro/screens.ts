@@ -26,4 +26,5 @@ screen(
   'DocumentSharingList',
   () => import('./DocumentSharingFlow/DocumentSharingList'),
 );
+// PushNotificationBroker joins them together with PostDetail, to which it leads
 if (!import.meta.env.VITE_PHONE) screen('Internal', 'Gallery', () => import('#app/gallery/Gallery'));

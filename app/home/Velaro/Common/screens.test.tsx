@@ -2,6 +2,8 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { nextTick } from 'vue';
 import { messageShown } from '#app/platform/messages';
+import { navigateTo } from '#app/platform/navigation';
+import { useTransport } from '#app/platform/serverCall';
 import { store } from '#app/platform/store';
 import { openMemory } from '#app/platform/storeEngine/engine';
 import { showBlock } from '#app/platform/testing';
@@ -11,10 +13,15 @@ import { SelectStoreBlock } from '../FeedFlow/SelectStoreBlock';
 import { Logout_Run } from '../logout';
 import { variables } from '../variables';
 import { PasswordResetAzure } from './PasswordResetAzure';
+import { PushNotificationBroker } from './PushNotificationBroker';
 import { percentageOf } from './Splash_Custom';
 
 vi.mock('./Layout', () => ({
   Layout: (_: object, { slots }: { slots: Record<string, () => unknown> }) => slots.content(),
+}));
+vi.mock('#app/platform/navigation', async (original) => ({
+  ...(await original<object>()),
+  navigateTo: vi.fn(),
 }));
 vi.mock('../logout', () => ({ Logout_Run: vi.fn() }));
 const pinning = vi.hoisted(() => ({ isAvailable: false, answer: { code: '0', message: '' } }));
@@ -80,6 +87,22 @@ test('a tap on the present store changes nothing, one on another makes it the st
   expect(variables).toMatchObject({ SelectedStoreID: 2, SelectedStoreName: 'Winkel 2', TotalUserStores: 3 });
   expect(await LocalUserStore.rows((q) => q.where('IsInSession', '=', true))).toMatchObject([{ StoreId: 2 }]);
   block.end();
+});
+
+test.each([
+  ['here', [1, 2], 1],
+  ['in another store of the user', [3, 2], 3],
+  ['nowhere any more', [], 1],
+])('the post of a notification that is shared %s', async (_case, StoreIdList, inSession) => {
+  variables.SelectedStoreID = 1;
+  (await stores(1, 2, 3)).end();
+  useTransport(async () => ({ status: 200, text: JSON.stringify({ outputs: { StoreIdList } }) }));
+  const broker = showBlock(PushNotificationBroker, { inputs: { PostId: 9 } });
+  const post = ['/Velaro/PostDetail', { PostId: 9, IsNotify: 1 }, expect.anything()];
+  await vi.waitFor(() => expect(navigateTo).toHaveBeenLastCalledWith(...post));
+  expect(variables.SelectedStoreID).toBe(inSession);
+  vi.mocked(navigateTo).mockClear();
+  broker.end();
 });
 
 test('without stores the user is signed out', async () => {

@@ -1,0 +1,42 @@
+import { defineComponent } from 'vue';
+import { FailedRow } from '#app/look/SourceView';
+import { longInteger } from '#app/platform';
+import { inputs, useBlock, useSource } from '#app/platform/blocks';
+import { showSuccess } from '#app/platform/messages';
+import { navigateTo, Transition } from '#app/platform/navigation';
+import { Format_MessageSwitchingToStoreInSession } from '../constants';
+import { Post_GetStoresLevelSharingForUserInSession } from '../serverActions';
+import { enterStore } from '../stores';
+import { variables } from '../variables';
+import { Layout } from './Layout';
+import { LoadingTextDots } from './LoadingTextDots';
+
+/** Opens the post of a tapped notification, in a store of the user where it is shared. */
+export const PushNotificationBroker = defineComponent({
+  name: 'PushNotificationBroker',
+  props: inputs({ PostId: longInteger }),
+  setup(props) {
+    const { own } = useBlock(props);
+    const GetStores = useSource<{ StoreIdList: number[] }>(
+      { StoreIdList: [] },
+      () => Post_GetStoresLevelSharingForUserInSession({ PostId: own.PostId }),
+      { after: OpenPost },
+    );
+    async function OpenPost() {
+      const { StoreIdList } = GetStores.data;
+      if (StoreIdList.length > 0 && !StoreIdList.includes(variables.SelectedStoreID)) {
+        await enterStore(StoreIdList[0]);
+        showSuccess(Format_MessageSwitchingToStoreInSession());
+      }
+      const post = { PostId: own.PostId, IsNotify: 1 };
+      await navigateTo('/Velaro/PostDetail', post, { transition: Transition.fade, replace: true });
+    }
+    return () => (
+      <Layout>
+        {{
+          content: () => (GetStores.error ? <FailedRow retry={GetStores.refresh} /> : <LoadingTextDots />),
+        }}
+      </Layout>
+    );
+  },
+});
