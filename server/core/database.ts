@@ -2,6 +2,7 @@
 import Sqlite from 'libsql';
 import { createDatabase, type Statement, type StatementResult } from '#app/platform/sql/database';
 import { tablesOf } from '#app/platform/sql/tables';
+import { together } from '#app/platform/sql/together';
 
 const database = createDatabase();
 export const { transaction } = database;
@@ -32,18 +33,7 @@ export function openDatabase(file: string): () => void {
     for (const set of many ?? [params]) result = statement.run(set);
     return { rows: [], changes: result.changes, lastId: Number(result.lastInsertRowid) };
   }
-  database.connect((statements) => {
-    if (statements.length === 1 && !statements[0].many) return [runOne(statements[0])];
-    db.exec('savepoint batch');
-    try {
-      const results = statements.map(runOne);
-      db.exec('release batch');
-      return results;
-    } catch (error) {
-      db.exec('rollback to batch; release batch');
-      throw error;
-    }
-  });
+  database.connect(together((sql) => db.exec(sql), runOne));
   return () => {
     database.disconnect();
     // one whole file is left, which can be copied as it is

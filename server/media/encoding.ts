@@ -33,7 +33,7 @@ const run = (program: string, words: string[], seconds: number) =>
       else resolve(written);
     });
     running.add(child);
-    if (child.pid && seconds > lookSeconds) setPriority(child.pid, 10);
+    if (child.pid && seconds > lookSeconds) setPriority(child.pid, 5);
   });
 const encoder = (seconds: number, ...words: string[]) => {
   const program = join(root, 'server/media/encoder.ts');

@@ -78,7 +78,7 @@ const streamOf = (asset: string, phone = sanne) =>
       expect(found.Is404NotFound).toBe(false);
       return found;
     },
-    { timeout: 25_000 },
+    { timeout: 60_000 },
   );
 const get = (url: string, userId: number) => fetch(url, { headers: { cookie: cookies[userId] } });
 

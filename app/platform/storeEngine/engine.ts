@@ -2,6 +2,7 @@
 import sqlite3InitModule, { type Database } from '@evolu/sqlite-wasm';
 
 import type { Statement, StatementResult } from '../sql/database';
+import { together } from '../sql/together';
 
 export interface Engine {
   run: (statements: Statement[]) => StatementResult[];
@@ -49,19 +50,7 @@ function engineOver(db: Database): Engine {
     };
   }
   return {
-    run(statements) {
-      if (statements.length === 1 && !statements[0].many) return [runOne(statements[0])];
-      // inside a caller's transaction a savepoint nests; outside it is a transaction of its own
-      db.exec('savepoint batch');
-      try {
-        const results = statements.map(runOne);
-        db.exec('release batch');
-        return results;
-      } catch (error) {
-        db.exec('rollback to batch; release batch');
-        throw error;
-      }
-    },
+    run: together((sql) => db.exec(sql), runOne),
     close: () => db.close(),
   };
 }
