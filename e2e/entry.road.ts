@@ -122,3 +122,32 @@ road('Lin works in no store, and Sanne takes the phone over', async ({ phone, st
     await lin.getByText('Hi Sanne').waitFor();
   });
 });
+
+road(
+  'Jamila’s session ends, and she goes on as long as the directory knows her',
+  async ({ phone, step, expectError }) => {
+    expectError(/401/);
+    const jamila = await phone('Jamila');
+    const documents = () => jamila.getByRole('heading', { name: 'Documenten' }).waitFor();
+    await step('at the next start her sign-in renews itself', async () => {
+      await signIn(jamila, 'Jamila');
+      await documents();
+      await jamila.context().clearCookies({ name: 'velaro' });
+      const renewed = jamila.waitForResponse(/ActionLogin_Server/);
+      await jamila.reload();
+      await documents();
+      await renewed;
+    });
+    await step('when nobody knows her any more, she signs in anew', async () => {
+      await jamila.context().clearCookies();
+      await jamila.evaluate(() => {
+        for (const name of Object.keys(localStorage))
+          if (!name.startsWith('velaro')) localStorage.removeItem(name);
+      });
+      await jamila.waitForTimeout(5000); // so long after a tap a page may still open the directory's window
+      await jamila.reload();
+      await jamila.getByText('Je bent uitgelogd').waitFor();
+      await button(jamila, 'Inloggen').waitFor();
+    });
+  },
+);

@@ -3,7 +3,7 @@ import {
   LocalGeneralSetting_GetGenericErrorMessage,
 } from '#app/libraries/DOvuri_Lib/settings';
 import { CommunicationFailure, logError, ServerFailure, trace, UserException } from '#app/platform';
-import { showError } from '#app/platform/messages';
+import { MessageKind, showError, showMessage } from '#app/platform/messages';
 import { visit } from '#app/platform/navigation';
 import { Entry_Open } from '../entry';
 
@@ -17,9 +17,9 @@ const roads = new Map<string, (exception: UserException) => unknown>();
 export const leadOn = (exception: string, road: (exception: UserException) => unknown) =>
   roads.set(exception, road);
 
-/** The server says that nobody is signed in: the sign-in renews itself, or ends. */
-let renewSignIn: () => unknown = () => {};
-export const whenNotSignedIn = (renew: () => unknown) => {
+/** The server says that nobody is signed in: the sign-in renews itself, or ends. Answers whether the user can go on. */
+let renewSignIn = async () => false;
+export const whenNotSignedIn = (renew: () => Promise<boolean>) => {
   renewSignIn = renew;
 };
 export const notSignedIn = () => renewSignIn();
@@ -48,7 +48,11 @@ async function tell(error: Error): Promise<void> {
     else if (error.message) showError(error.message);
     return;
   }
-  if (error instanceof ServerFailure && error.code === 'not-signed-in') return void (await notSignedIn());
+  if (error instanceof ServerFailure && error.code === 'not-signed-in') {
+    if (await notSignedIn())
+      showMessage('Je bent opnieuw aangemeld. Probeer het nog eens.', MessageKind.info);
+    return;
+  }
   if (error instanceof CommunicationFailure) {
     return showError(
       await settingText(LocalGeneralSetting_GetGenericCommsErrorMessage, plainTexts.communication),
