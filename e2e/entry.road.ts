@@ -144,8 +144,9 @@ road(
         for (const name of Object.keys(localStorage))
           if (!name.startsWith('velaro')) localStorage.removeItem(name);
       });
-      await jamila.waitForTimeout(5000); // so long after a tap a page may still open the directory's window
       await jamila.reload();
+      // looking into the page would count as her touch, and let it open the directory's window
+      await jamila.waitForURL('**/LoginAzure');
       await jamila.getByText('Je bent uitgelogd').waitFor();
       await button(jamila, 'Inloggen').waitFor();
     });
