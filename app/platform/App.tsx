@@ -1,29 +1,11 @@
-// The page around the screens: shows the present one, moves between them, and takes the failures that no
-// handler of a screen treated.
-import {
-  type Component,
-  defineComponent,
-  h,
-  onErrorCaptured,
-  shallowRef,
-  Transition as VueTransition,
-  watch,
-} from 'vue';
-import { trace } from './log';
+// The page around the screens: shows the present one and moves between them.
+import { type Component, defineComponent, h, shallowRef, Transition as VueTransition, watch } from 'vue';
 import { MessageHost } from './messages';
-import { readParameter, type Screen, Transition, visit } from './navigation';
+import { readParameter, Transition, visit } from './navigation';
+import { platform } from './phone/platform';
 import type { Field } from './records';
 
-const ScreenHost = defineComponent({
-  name: 'ScreenHost',
-  props: { flow: { type: String, required: true } },
-  setup(props, { slots }) {
-    onErrorCaptured((error) => trace(props.flow, error.name)); // goes on to the common handler
-    return () => slots.default?.();
-  },
-});
-
-type Loaded = { component: Component; screen: Screen; number: number; parameters: Record<string, unknown> };
+type Loaded = { component: Component; number: number; parameters: Record<string, unknown> };
 
 function parametersOf(component: Component, query: Record<string, string>) {
   const props = (component as { props?: Record<string, { field?: Field<unknown> }> }).props ?? {};
@@ -31,9 +13,16 @@ function parametersOf(component: Component, query: Record<string, string>) {
   return Object.fromEntries(fields.map(([name, prop]) => [name, readParameter(prop.field!, query[name])]));
 }
 
+/** A screen that is leaving is still in sight for a moment, but takes no more taps, and scripts look past it. */
+function leave(screen: Element) {
+  screen.classList.remove('active-screen');
+  (screen as HTMLElement).inert = true;
+}
+
 export const App = defineComponent({
   name: 'App',
   setup() {
+    document.body.classList.add(platform());
     const current = shallowRef<Loaded>();
     watch(
       () => visit.number,
@@ -42,19 +31,19 @@ export const App = defineComponent({
         if (!screen) return;
         const component = await screen.load();
         if (number !== visit.number) return;
-        current.value = { component, screen, number, parameters: parametersOf(component, query) };
+        current.value = { component, number, parameters: parametersOf(component, query) };
       },
       { immediate: true },
     );
     return () => {
-      const { component: Present, screen, number, parameters } = current.value ?? {};
+      const { component: Present, number, parameters } = current.value ?? {};
       return (
         <>
-          <VueTransition name={`screen-${Transition.memberOf(visit.transition)}`}>
+          <VueTransition name={`screen-${Transition.memberOf(visit.transition)}`} onBeforeLeave={leave}>
             {() =>
               Present && (
-                <div class="screen" key={number}>
-                  <ScreenHost flow={screen!.flow}>{() => h(Present, parameters)}</ScreenHost>
+                <div class="screen active-screen" key={number}>
+                  {h(Present, parameters)}
                 </div>
               )
             }

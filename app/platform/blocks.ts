@@ -9,7 +9,6 @@ import {
   type PropType,
   reactive,
   type SlotsType,
-  shallowReactive,
   toRaw,
   watch,
 } from 'vue';
@@ -48,7 +47,7 @@ interface LifeHandlers {
   OnInitialize?(): unknown;
   /** Once, with the elements in the page. */
   OnReady?(): unknown;
-  /** After every later drawing. */
+  /** After every drawing; the first time after `OnReady`. */
   OnRender?(): unknown;
   /** When the host gives another value than the one it gave last; never at the start. */
   OnParametersChanged?(): unknown;
@@ -72,9 +71,17 @@ function lifeOf(instance: object): Life {
   return life;
 }
 
+/** Records and lists are handed over as copies; files and other objects as they are. */
+function copied(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(copied);
+  if (!value || Object.getPrototypeOf(value) !== Object.prototype) return value;
+  return Object.fromEntries(Object.entries(value).map(([name, member]) => [name, copied(member)]));
+}
+
 /**
  * Gives a block its own copy of its inputs (`own`), which it may change until the host gives another value, and
- * runs its handlers in their order. Call it once in `setup`; handlers may use what is declared below it.
+ * runs its handlers in their order. Call it once in `setup`; handlers may use what is declared below it. One that
+ * answers something of the block itself needs `(): unknown`, or TypeScript goes round in circles.
  */
 export function useBlock<P extends object>(props: P, handlers: LifeHandlers = {}) {
   const instance = getCurrentInstance();
@@ -107,7 +114,10 @@ export function useBlock<P extends object>(props: P, handlers: LifeHandlers = {}
     return initialised as undefined;
   });
   if (handlers.OnReady) onMounted(handlers.OnReady as () => void);
-  if (handlers.OnRender) onUpdated(handlers.OnRender as () => void);
+  if (handlers.OnRender) {
+    onMounted(handlers.OnRender as () => void);
+    onUpdated(handlers.OnRender as () => void);
+  }
   onBeforeUnmount(() => {
     const ended = handlers.OnDestroy?.();
     life.alive = false;
@@ -120,8 +130,11 @@ export function useBlock<P extends object>(props: P, handlers: LifeHandlers = {}
     alive: () => life.alive,
     /** Raises an event and waits for its handler; a block that has gone raises nothing. */
     raise: async <A extends unknown[]>(handler: Handler<A> | undefined, ...args: A): Promise<void> => {
-      if (life.alive) await handler?.(...args);
+      if (life.alive) await handler?.(...(copied(args) as A));
     },
+    /** Runs a handler after some milliseconds unless the block has gone by then; `clearTimeout` calls it off. */
+    later: (handler: () => unknown, milliseconds = 0) =>
+      setTimeout(() => life.alive && callWithAsyncErrorHandling(handler, instance, 0), milliseconds),
   };
 }
 
@@ -137,45 +150,44 @@ export interface Source<T> {
   refresh(): Promise<void>;
 }
 
-/** Data of a block from the server or the local store. Fetches as the block starts unless `onDemand`. */
+/**
+ * Data of a block from the server or the local store. Fetches as the block starts unless `onDemand`. What a fetch
+ * asks for, its limits too, it reads from the block's variables: change them and refresh.
+ */
 export function useSource<T extends object>(
-  initial: T,
+  initial: NoInfer<T>,
   fetch: () => Promise<T>,
   { after, onDemand = false }: { after?: () => unknown; onDemand?: boolean } = {},
 ): Source<T> {
   const instance = getCurrentInstance();
   if (!instance) throw new Error('useSource belongs in setup');
   const life = lifeOf(instance);
+  let turns = 0;
   let latest: Promise<void> | undefined;
 
-  async function run(isLatest: () => boolean) {
+  async function run(turn: number) {
+    const counts = () => turn === turns && life.alive;
     source.isLoading = true;
     try {
       const data = await fetch();
-      if (!isLatest() || !life.alive) return;
-      source.data = reactive(data) as T;
-      source.isFetched = true;
-      source.error = undefined;
-      await after?.();
+      if (!counts()) return;
+      Object.assign(source, { data, isFetched: true, isLoading: false, error: undefined });
     } catch (error) {
-      if (!isLatest() || !life.alive) return;
-      source.error = error instanceof Error ? error : new Error(String(error));
+      if (!counts()) return;
+      Object.assign(source, { isLoading: false, error });
       throw error;
-    } finally {
-      if (isLatest()) source.isLoading = false;
     }
+    await after?.();
   }
 
-  const source: Source<T> = shallowReactive({
-    data: reactive(initial) as T,
+  const source = reactive({
+    data: initial,
     isFetched: false,
     isLoading: !onDemand,
     error: undefined,
     async refresh() {
-      let mine: Promise<void>;
-      const isLatest = () => latest === mine;
-      mine = Promise.resolve().then(() => run(isLatest));
-      latest = mine;
+      if (!life.alive) return;
+      latest = run(++turns);
       // whoever was overtaken goes on when the later answer has landed
       let waited: Promise<void> | undefined;
       while (waited !== latest) {
@@ -183,7 +195,7 @@ export function useSource<T extends object>(
         await waited;
       }
     },
-  });
+  }) as Source<T>;
   if (!onDemand) life.starting.push(source.refresh);
   return source;
 }

@@ -41,7 +41,9 @@ export function timeOf(value: DateTime): TimeOnly {
 export function joinDateTime(date: DateOnly, time: TimeOnly): DateTime {
   const [y, m, d] = date.split('-').map(Number);
   const [h, min, s] = time.split(':').map(Number);
-  return fromDate(new Date(y, m - 1, d, h, min, s || 0));
+  const joined = new Date(2000, 0, 1, h, min, s || 0);
+  joined.setFullYear(y, m - 1, d); // takes the year 20 as it is: somebody is typing 2026
+  return fromDate(joined);
 }
 
 export const today = (): DateOnly => dateOf(now());

@@ -1,26 +1,21 @@
-// The kinds of failure. Handlers tell them apart by class, and user exceptions by name too.
+// The kinds of failure. Handlers tell them apart by class; exceptions have a name of their own too.
 
-/** Named by a module, with a text that the user may read. */
-export class UserException extends Error {
-  override name = 'UserException';
+class NamedException extends Error {
   constructor(
+    /** "Planning_MCW.ErrorReadingNotification"; traces show it. */
     readonly exception: string,
     message = '',
   ) {
     super(message);
+    this.name = exception;
   }
 }
 
-/** The signed-in user lacks a role; `exception` is the role's own name. */
-export class RoleException extends Error {
-  override name = 'RoleException';
-  constructor(
-    readonly exception: string,
-    message: string,
-  ) {
-    super(message);
-  }
-}
+/** Named by a module, with a text that the user may read: the common handler shows it. */
+export class UserException extends NamedException {}
+
+/** The signed-in user lacks a role, which gives the name. */
+export class RoleException extends NamedException {}
 
 /** Offline, timed out, or the server could not be reached. */
 export class CommunicationFailure extends Error {

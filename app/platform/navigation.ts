@@ -5,7 +5,7 @@ import { CommunicationFailure } from './failures';
 import { log, logError } from './log';
 import { type Field, WireError } from './records';
 import { Transition } from './transitions';
-import { unhandled } from './unhandled';
+import { present, unhandled } from './unhandled';
 
 export { Transition };
 
@@ -87,13 +87,15 @@ router.afterEach((to: RouteLocationNormalized, _from, failure) => {
   const query: Record<string, string> = {};
   for (const [name, value] of Object.entries(to.query))
     query[name] = String(Array.isArray(value) ? value[0] : (value ?? ''));
+  const screen = screens.get(to.path);
   Object.assign(visit, {
     number: visit.number + 1,
     transition: forward || wanted !== Transition.none ? wanted : Transition.slideFromLeft,
-    fromHistory: !forward,
-    screen: screens.get(to.path),
+    fromHistory: !forward && visit.number > 0,
+    screen,
     query,
   });
+  present.flow = screen?.flow ?? '';
   forward = false;
   wanted = Transition.none;
 });

@@ -47,12 +47,32 @@ export const dropEarlierCalls = () => {
   era++;
 };
 
+/** What goes beyond this would wait in the browser, where its time-out already runs. */
+const mostAtOnce = 5;
+let underWay = 0;
+const waiting: (() => void)[] = [];
+
+/** The newest goes first: it is what the user has just asked for. */
+async function inLine<T>(send: () => Promise<T>): Promise<T> {
+  if (underWay < mostAtOnce) underWay++;
+  else await new Promise<void>((go) => waiting.push(go));
+  try {
+    return await send();
+  } finally {
+    const next = waiting.pop();
+    if (next) next();
+    else underWay--;
+  }
+}
+
 export async function callServer(path: string, body?: unknown, timeout = 10_000): Promise<unknown> {
   const started = era;
+  const content = body === undefined ? undefined : JSON.stringify(body);
   try {
-    const reply = await (body === undefined
-      ? transport('GET', path, undefined, timeout)
-      : transport('POST', path, JSON.stringify(body), timeout));
+    const reply = await inLine(async () => {
+      if (started !== era) throw new DroppedAnswer('signed out before it was sent');
+      return transport(content === undefined ? 'GET' : 'POST', path, content, timeout);
+    });
     return answerOf(reply);
   } finally {
     // biome-ignore lint/correctness/noUnsafeFinally: whatever came back belongs to a user who has gone

@@ -1,8 +1,9 @@
-// The end of a failure's road: what no handler of a block, screen or flow treated. The home module says what then
-// happens; until it does, the failure is logged.
-
+// The end of a failure's road: what no handler of a block or screen treated. It is traced under the flow of the
+// screen that the user sees; the home module says what then happens, and until it does, the failure is logged.
 import { SystemFailure } from './failures';
-import { logError } from './log';
+import { logError, trace } from './log';
+
+export const present = { flow: 'start' };
 
 type Handler = (error: Error) => unknown;
 let handler: Handler = (error) => logError('app', error);
@@ -10,9 +11,14 @@ export const handleUnhandled = (handle: Handler) => {
   handler = handle;
 };
 
-/** Hands a failure to the common handler, whatever that one then does. */
+const told = new WeakSet<Error>();
+
+/** Hands a failure to the common handler, once, however many handlers waited for what failed. */
 export async function unhandled(error: unknown): Promise<void> {
   const failure = error instanceof Error ? error : new Error(String(error));
+  if (told.has(failure)) return;
+  told.add(failure);
+  trace(present.flow, failure.name);
   if (failure instanceof SystemFailure) return logError('app', failure);
   try {
     await handler(failure);

@@ -32,6 +32,8 @@ export interface Table<N extends string = string, F extends Fields = Fields> {
   rows(narrow?: (query: Query<N, F>) => Query<N, F>, within?: Within): Promise<Row<F>[]>;
   /** The first of those rows; undefined when there is none. */
   first(narrow?: (query: Query<N, F>) => Query<N, F>, within?: Within): Promise<Row<F> | undefined>;
+  /** The first of those rows; a record of defaults when there is none. */
+  firstOrEmpty(narrow?: (query: Query<N, F>) => Query<N, F>, within?: Within): Promise<Row<F>>;
   count(narrow?: (query: Query<N, F>) => Query<N, F>, within?: Within): Promise<number>;
   /** Adds a row and answers its identifier. */
   create(row: Row<F>, within?: Within): Promise<number>;
@@ -131,12 +133,15 @@ export function tablesOf({ kysely, declareSchema, runTogether }: Database) {
       const found = await narrow(from(within).selectAll() as never).execute();
       return found.map((row) => read(row as Record<string, unknown>));
     };
+    const first: Table<N, F>['first'] = async (narrow = (q) => q, within) =>
+      (await rows((q) => narrow(q).limit(1), within))[0];
 
     return {
       tableName,
       rec,
       rows,
-      first: async (narrow = (q) => q, within) => (await rows((q) => narrow(q).limit(1), within))[0],
+      first,
+      firstOrEmpty: async (narrow, within) => (await first(narrow, within)) ?? rec(),
       async count(narrow = (q) => q, within) {
         const query = narrow(from(within)).select((eb: any) => eb.fn.countAll().as('n'));
         return Number(((await query.executeTakeFirst()) as { n: number } | undefined)?.n ?? 0);

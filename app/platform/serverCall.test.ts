@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { callServer, DroppedAnswer, dropEarlierCalls, useTransport } from './serverCall';
+
+test('five calls go at once and then the newest first; after a logout none of the rest is sent', async () => {
+  const sent: string[] = [];
+  const answers: (() => void)[] = [];
+  useTransport(
+    (_method, path) =>
+      new Promise((resolve) => {
+        sent.push(path);
+        answers.push(() => resolve({ status: 200, text: '{"outputs":1}' }));
+      }),
+  );
+  const calls = Array.from({ length: 8 }, (_, i) => callServer(String(i)).catch((error) => error));
+  await null;
+  expect(sent).toEqual(['0', '1', '2', '3', '4']);
+  answers[3]();
+  expect(await calls[3]).toBe(1);
+  await null;
+  expect(sent.slice(5)).toEqual(['7']);
+
+  dropEarlierCalls();
+  for (const answer of answers) answer();
+  expect((await Promise.all(calls)).filter((answer) => answer instanceof DroppedAnswer)).toHaveLength(7);
+  expect(sent).toHaveLength(6);
+  const next = callServer('next user');
+  await null;
+  answers.at(-1)!();
+  expect(await next).toBe(1);
+});
