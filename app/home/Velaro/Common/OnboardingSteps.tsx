@@ -10,6 +10,7 @@ import { useBlock, useSource } from '#app/platform/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { Wrapper_SetOnboardingDone } from '#app/users/Velaro_UserManagement_MCS/currentUser';
 import type { OnboardingStepRec } from '../../Velaro_Onboarding_MCW/records';
+import { firstOnboardingStep, welcomeStep } from '../../Velaro_Onboarding_MCW/steps';
 import { WB_OnboardingStep } from '../../Velaro_Onboarding_MCW/WB_OnboardingStep';
 import { Entry_Open } from '../entry';
 import { GetOnboardingSteps as fetchSteps } from '../serverActions';
@@ -24,6 +25,8 @@ export const OnboardingSteps = defineComponent({
     const Position = ref(0);
     const IsNetworkOnline = ref(isOnline());
     const carousel = ref<SwipeInstance>();
+    /** Stands there until the server's steps come; usually it is the first of them. */
+    const GetOnboardingStep = useSource(welcomeStep(), firstOnboardingStep);
     const GetOnboardingSteps = useSource<{ steps: OnboardingStepRec[] }>({ steps: [] }, async () => ({
       steps: (await fetchSteps({})).List.map(({ OnboardingStep }) => OnboardingStep),
     }));
@@ -56,9 +59,12 @@ export const OnboardingSteps = defineComponent({
             <div class="entry">
               <Header_VSM />
               <div class="entry-step entry-slides">
-                {GetOnboardingSteps.error && !GetOnboardingSteps.isFetched && (
-                  <FailedRow retry={GetOnboardingSteps.refresh} />
-                )}
+                {!GetOnboardingSteps.isFetched &&
+                  (GetOnboardingSteps.error ? (
+                    <FailedRow retry={GetOnboardingSteps.refresh} />
+                  ) : (
+                    <WB_OnboardingStep OnboardingStep={GetOnboardingStep.data} />
+                  ))}
                 {GetOnboardingSteps.isFetched && (
                   <Swipe ref={carousel} loop={false} onChange={Handler_OnCarouselItemChange}>
                     {() =>

@@ -1,8 +1,8 @@
 import { defineComponent, ref } from 'vue';
-import { BrandMark } from '#app/art/marks';
 import { JS_NativeSplashscreen_Hide, JS_NativeSplashscreen_Show } from '#app/libraries/DOvuri_Lib/platform';
 import { logError, UserException } from '#app/platform';
 import { useBlock } from '#app/platform/blocks';
+import { Transition } from '#app/platform/navigation';
 import { onUpgradeProgress, upgradeAtStart } from '#app/platform/upgrade';
 import { MSAL_Initialize } from '#app/users/MSAL_Login_Lib/signIn';
 import { AppVersion_GetNewVersion } from '../../MobileForceInstallManager_Ext/versions';
@@ -49,11 +49,11 @@ export const Splash_Custom = defineComponent({
         const found = MustInstallNewBuild ? 'NewMandatoryAppVersionDetected' : 'NewAppVersionDetected';
         throw new UserException(`Velaro.${found}`, VersionNumber);
       }
-      if (alive()) await Entry_Open();
+      if (alive()) await Entry_Open(Transition.fade);
     }
     return () => (
       <div class="entry splash">
-        <BrandMark size={72} />
+        <img src="/app-icon.svg" alt="Velaro" width="128" height="128" />
         {Percentage.value > 0 && <p role="status">{Percentage.value}%</p>}
       </div>
     );

@@ -59,43 +59,45 @@ export const SelectStoreBlock = defineComponent({
     }
 
     return () => (
-      <div class="select-store">
+      <>
         <div class="select-store-greeting">
           <h1>Hi {GetLocalUser.data.Name}</h1>
           <p>In welke winkel werk je vandaag?</p>
         </div>
-        <WB_Section>
-          {{
-            content: () =>
-              GetLocalUserStores.data.map(({ StoreId, StoreName, DepartmentName }, i) => {
-                const isHere = StoreId === variables.SelectedStoreID;
-                return (
-                  <WB_ListItemContentRow_v2 key={StoreId} Click={() => Store_OnClick(i)}>
-                    {{
-                      left: () => (
-                        <WB_IconCircle_WithoutLink ExtendedClass={isHere ? 'icon-circle-filled' : ''}>
-                          {{ icon: () => <Icon name="storefront" /> }}
-                        </WB_IconCircle_WithoutLink>
-                      ),
-                      title: () => StoreName,
-                      content: () => `${DepartmentName}${isHere ? ' · je werkt nu hier' : ''}`,
-                      badge: () => <CounterForStore StoreId={StoreId} Refresh={own.Refresh} />,
-                      right: () =>
-                        isHere ? (
-                          <Icon name="check" class="select-store-here" />
-                        ) : (
-                          <Icon name="chevron_right" />
+        <div class="select-store">
+          <WB_Section>
+            {{
+              content: () =>
+                GetLocalUserStores.data.map(({ StoreId, StoreName, DepartmentName }, i) => {
+                  const isHere = StoreId === variables.SelectedStoreID;
+                  return (
+                    <WB_ListItemContentRow_v2 key={StoreId} Click={() => Store_OnClick(i)}>
+                      {{
+                        left: () => (
+                          <WB_IconCircle_WithoutLink ExtendedClass={isHere ? 'icon-circle-filled' : ''}>
+                            {{ icon: () => <Icon name="storefront" /> }}
+                          </WB_IconCircle_WithoutLink>
                         ),
-                    }}
-                  </WB_ListItemContentRow_v2>
-                );
-              }),
-          }}
-        </WB_Section>
-        {IsLoading.value && (
-          <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
-        )}
-      </div>
+                        title: () => StoreName,
+                        content: () => `${DepartmentName}${isHere ? ' · je werkt nu hier' : ''}`,
+                        badge: () => <CounterForStore StoreId={StoreId} Refresh={own.Refresh} />,
+                        right: () =>
+                          isHere ? (
+                            <Icon name="check" class="select-store-here" />
+                          ) : (
+                            <Icon name="chevron_right" />
+                          ),
+                      }}
+                    </WB_ListItemContentRow_v2>
+                  );
+                }),
+            }}
+          </WB_Section>
+          {IsLoading.value && (
+            <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
+          )}
+        </div>
+      </>
     );
   },
 });
