@@ -57,16 +57,18 @@ interface LifeHandlers {
 
 type Inputs<P> = { -readonly [K in keyof P as P[K] extends Handler<any> | undefined ? never : K]: P[K] };
 
+type Timer = ReturnType<typeof setTimeout>;
 interface Life {
   alive: boolean;
   starting: (() => unknown)[];
+  timers: Set<Timer>;
 }
 const lives = new WeakMap<object, Life>();
 
 function lifeOf(instance: object): Life {
   const known = lives.get(instance);
   if (known) return known;
-  const life: Life = { alive: true, starting: [] };
+  const life: Life = { alive: true, starting: [], timers: new Set() };
   lives.set(instance, life);
   return life;
 }
@@ -121,6 +123,7 @@ export function useBlock<P extends object>(props: P, handlers: LifeHandlers = {}
   onBeforeUnmount(() => {
     const ended = handlers.OnDestroy?.();
     life.alive = false;
+    for (const timer of life.timers) clearTimeout(timer);
     return ended as undefined;
   });
 
@@ -133,8 +136,15 @@ export function useBlock<P extends object>(props: P, handlers: LifeHandlers = {}
       if (life.alive) await handler?.(...(copied(args) as A));
     },
     /** Runs a handler after some milliseconds unless the block has gone by then; `clearTimeout` calls it off. */
-    later: (handler: () => unknown, milliseconds = 0) =>
-      setTimeout(() => life.alive && callWithAsyncErrorHandling(handler, instance, 0), milliseconds),
+    later(handler: () => unknown, milliseconds = 0): Timer | undefined {
+      if (!life.alive) return;
+      const timer = setTimeout(() => {
+        life.timers.delete(timer);
+        callWithAsyncErrorHandling(handler, instance, 0);
+      }, milliseconds);
+      life.timers.add(timer);
+      return timer;
+    },
   };
 }
 
