@@ -39,7 +39,8 @@ function plain<T>(name: string, column: Column, initial: () => T, check: Check):
   };
 }
 
-const isText: Check = (v) => typeof v === 'string';
+// the server's database gives a text back only up to a zero: two that differ behind it would look the same
+const isText: Check = (v) => typeof v === 'string' && !v.includes('\0');
 const isInteger: Check = (v) => Number.isSafeInteger(v);
 const isDateTime: Check = (v) =>
   typeof v === 'string' && /^\d{4}-\d\d-\d\dT/.test(v) && !Number.isNaN(Date.parse(v));

@@ -12,7 +12,7 @@ const action = serverModule('Test');
 const answerOf = { Result: startingAt(boolean, true), ErrorMessage: text, Total: integer };
 const Add = action('Add', 'v1', { A: integer, B: integer }, answerOf);
 const Erase = action('Erase', 'v1', {}, answerOf);
-const Open = action('Open', 'v1', {}, { Answer: text });
+const Open = action('Open', 'v1', { Words: text }, { Answer: text });
 const Sum = table('Sum', record('Sum', { Id: integer, Total: integer }), { numbered: true });
 
 const server = startTestServer();
@@ -67,6 +67,15 @@ test.each([
   ['broken JSON', {}, '{"version":', 400, 'malformed'],
   ['something else than JSON', { 'content-type': 'text/xml' }, '<a/>', 400, 'malformed'],
   ['a list for inputs', {}, '{"version":"v1","inputs":[1]}', 400, 'malformed'],
+  [
+    'a crowd of small values',
+    {},
+    `{"version":"v1","inputs":{"All":[${'{},'.repeat(20_000)}{}]}}`,
+    413,
+    'too-large',
+  ],
+  ['an endless text', {}, `{"version":"v1","inputs":{"Words":"${'x'.repeat(50_001)}"}}`, 413, 'too-large'],
+  ['a text that hides its end', {}, '{"version":"v1","inputs":{"Words":"a\\u0000b"}}', 400, 'malformed'],
   ['a body over the limit', {}, `"${'x'.repeat(17 * 1024 * 1024)}"`, 413, 'too-large'],
 ])('%s is refused', async (_case, headers, payload, status, code) => {
   const reply = await server.http.inject({

@@ -50,6 +50,13 @@ interface Served {
 const served = new Map<string, Served>();
 export const servedAt = (endpoint: string): Served | undefined => served.get(endpoint);
 
+/** What one person writes, the phones of many load. */
+const longestText = 50_000;
+const holdsLongText = (value: unknown): boolean =>
+  typeof value === 'string'
+    ? value.length > longestText
+    : typeof value === 'object' && !ArrayBuffer.isView(value) && Object.values(value!).some(holdsLongText);
+
 const successFlags = ['Result', 'Success', 'Succes', 'IsSuccess'];
 
 export function serve<I extends Fields, O extends Fields>(
@@ -64,6 +71,7 @@ export function serve<I extends Fields, O extends Fields>(
       permission(caller);
       const inputs = action.inputs.read(given);
       try {
+        if (holdsLongText(inputs)) throw new Refusal('Deze tekst is te lang.', 'too-large');
         return action.outputs.write(action.outputs(await answer(inputs, caller)));
       } catch (error) {
         if (!(error instanceof Refusal)) throw error;

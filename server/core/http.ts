@@ -61,10 +61,24 @@ const isMonitoring = (url: string) => url.startsWith('/screenservices/VO_KT_');
 
 const ownNames = ['localhost', '127.0.0.1', '[::1]', new URL(settings.origin).hostname];
 
+const mostValues = 20_000;
+/** A photo is one long text. Reading millions of small values would keep everybody else waiting. */
+function isCrowded(json: string): boolean {
+  let values = 0;
+  for (const _ of json.matchAll(/[,[{]/g)) if (++values > mostValues) return true;
+  return false;
+}
+
 export function createServer(limits = usualLimits) {
   // a photo of 10 MB travels as text, which is a third longer
   const app = Fastify({ bodyLimit: 16 * 1024 * 1024, forceCloseConnections: true });
   app.register(cookies);
+  const parseJson = app.getDefaultJsonParser('error', 'error');
+  app.addContentTypeParser<string>('application/json', { parseAs: 'string' }, (request, body, done) =>
+    isCrowded(body)
+      ? done(new ServerFailure('too-large', texts['too-large']!))
+      : parseJson(request, body, done),
+  );
 
   app.addHook('onRequest', async (request, reply) => {
     reply.header('x-content-type-options', 'nosniff');
