@@ -7,6 +7,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { now } from '#app/platform';
 import { Refusal } from '../core/actions';
+import { transaction } from '../core/database';
 import { fileAt, keepFile, parkFile, pathOf, type StoredFile } from '../core/files';
 import { logFault } from '../core/log';
 import { inTurn } from '../core/turns';
@@ -75,11 +76,19 @@ export async function addVideo(
   { UserId, Name: FileName, Id }: StoredFile,
   NeedsConversion: boolean,
 ) {
-  await keepFile(Id, 'video');
-  await Video.create({
-    ...Video.rec(),
-    ...{ Name, UserId, FileName, FileId: Id, NeedsConversion },
-    ...{ StateId: VideoState.waiting, Folder: randomUUID(), CreatedOn: now() },
+  // the phone chooses the name, and what hangs on a message or post is found by it, be it a video or a file
+  const isTaken = (await Video.count((q) => q.where('Name', '=', Name))) > 0 || (await fileAt(Name));
+  if (!Name || isTaken) throw new Refusal('Deze naam is al gebruikt.');
+  await transaction(async (within) => {
+    await keepFile(Id, 'video', within);
+    await Video.create(
+      {
+        ...Video.rec(),
+        ...{ Name, UserId, FileName, FileId: Id, NeedsConversion },
+        ...{ StateId: VideoState.waiting, Folder: randomUUID(), CreatedOn: now() },
+      },
+      within,
+    );
   });
 }
 

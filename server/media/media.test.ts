@@ -6,12 +6,14 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { inDataFolder } from '../core/dataFolder';
+import { storeFile } from '../core/files';
 import { askRoles, callerOf, cookieName } from '../core/sessions';
 import { startTestServer } from '../core/testing';
 import { doHourlyWork } from '../core/upkeep';
 import { makeDemoSettings } from '../settings/demo';
 import { GeneralConfiguration } from '../settings/tables';
 import { uploadDemoVideo } from './demo';
+import { addVideo } from './encoding';
 import './management';
 import './playing';
 import { UploadAsset, Video } from './tables';
@@ -151,6 +153,15 @@ test.runIf(hasFfmpeg).each([
   const content = made(...(name === 'sound.mp4' ? source.slice(4) : source), name);
   expect(await upload(content)).toMatchObject({ Result: false, ErrorMessage: reason });
   await leftNothing();
+});
+
+test('a video takes the name of no other one and of no file: their rights go by it', async () => {
+  const about = { Name: 'etalage.mp4', Kind: 'video', UserId: sanneId, IsParked: true };
+  const file = await storeFile([clip], about, [{ types: ['video/mp4'], maxSize: Infinity }]);
+  await addVideo('etalage', file, false);
+  for (const name of ['etalage', file.Id, ''])
+    await expect(addVideo(name, file, false)).rejects.toThrow('Deze naam is al gebruikt.');
+  await deleteVideo('etalage');
 });
 
 test('a video over the limit is refused while it comes', async () => {
