@@ -2,6 +2,9 @@
 import { Refusal } from './actions';
 import { pathOf, type StoredFile, storeFile } from './files';
 
+/** More than a phone's camera puts into 10 MB. Larger ones are made to fill the memory of whoever opens them. */
+const mostPixels = 100_000_000;
+
 /**
  * A JPEG that fits into a square of this many pixels, the right way up and without what the camera wrote into it.
  * Takes the bytes or a path; fails on what is no picture.
@@ -9,7 +12,7 @@ import { pathOf, type StoredFile, storeFile } from './files';
 export async function smallCopy(picture: Uint8Array | string, side: number): Promise<Uint8Array> {
   // loaded when first needed: the server starts without it
   const { default: sharp } = await import('sharp');
-  return sharp(picture)
+  return sharp(picture, { limitInputPixels: mostPixels })
     .rotate()
     .resize(side, side, { fit: 'inside', withoutEnlargement: true })
     .flatten({ background: '#fff' })

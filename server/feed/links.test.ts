@@ -34,3 +34,9 @@ test.each([
   expect(linkIn(text)).toBe(link);
   expect(youtubePlayer(link)).toBe(video && `https://www.youtube-nocookie.com/embed/${video}`);
 });
+
+test('a text cannot keep the server busy', () => {
+  const since = performance.now();
+  linkIn(`www.${'.'.repeat(100_000)}a`);
+  expect(performance.now() - since).toBeLessThan(1000);
+});

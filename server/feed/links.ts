@@ -11,11 +11,9 @@ export function webAddress(address: string): string {
   return trimmed && isWeb && URL.canParse(whole) ? whole : '';
 }
 
-/** The first address that stands in a text, as it was written. */
-export function linkIn(text: string): string {
-  const found = /(?:https?:\/\/|www\.)[^\s<>"]+/i.exec(text)?.[0] ?? '';
-  return found.replace(/[.,;:!?)\]'’”]+$/, '');
-}
+/** The first address that stands in a text, as it was written. The signs right behind it belong to the sentence. */
+export const linkIn = (text: string): string =>
+  /(?:https?:\/\/|www\.)[^\s<>"]*[^\s<>".,;:!?)\]'’”]/i.exec(text)?.[0] ?? '';
 
 /** The player's address of a YouTube video; "" for any other address. */
 export function youtubePlayer(address: string): string {
