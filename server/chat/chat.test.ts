@@ -133,6 +133,12 @@ test('a group changes and is left; each sees what was said while there', async (
   });
   await peter.receiveAll();
   expect((await texts(peter, id)).at(-1)).toBe('Jamila Bakkali heeft de groep “Pasen” genoemd.');
+
+  // who comes after somebody has left is not for that one to know
+  await start(jamila, { LocalConversationId: id }, [sanne]);
+  await daan.app.SyncChat(since);
+  const known = await daan.app.tables.LocalConversationUser.rows((q) => q.where('ConversationId', '=', id));
+  expect(known.map((member) => member.LocalUserId).sort()).toEqual([jamila.userId, peter.userId].sort());
 });
 
 test('a group whose answer got lost is not made twice, and follows what was chosen since', async () => {

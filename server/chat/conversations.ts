@@ -24,7 +24,7 @@ serve(Wrapper_LocalConversationStartOrChange, signedIn, async (wish, { userId })
   const { id, messageGUID } = await startOrChange(userId, { ...wish, userIds: [...chosen] });
   return {
     ...(await conversationFor(userId, id)),
-    LocalConversationUsers: await memberRows([id]),
+    LocalConversationUsers: await memberRows(userId, [id]),
     ...(messageGUID && { LocalConversationMessageStr: await lineFor(userId, id, messageGUID) }),
   };
 });

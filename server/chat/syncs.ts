@@ -57,13 +57,13 @@ serve(SyncChattingMeta_OneServerCall, signedIn, async (wish, { userId }) => {
     const regrouped = seen
       .filter(({ member, conversation }) => conversation.MembersChangedOn > since || member.JoinedOn > since)
       .map(({ conversation }) => conversation.Id);
-    const members = await memberRows(regrouped, within);
+    const members = await memberRows(userId, regrouped, within);
     return { seen, regrouped, members, recipients: await recipientRows({ SenderId: userId, since }, within) };
   });
   return {
     LocalConversations: await localConversations(seen),
     LocalConversationUsers: members,
-    LocalUsers: await personRowsIn(regrouped),
+    LocalUsers: await personRowsIn(userId, regrouped),
     LocalConversationMessageUsers: recipients,
     AnsweredOn,
   };
@@ -88,7 +88,7 @@ serve(SyncConversationUsers_ByConversationId, signedIn, async (wish, { userId })
   const { conversation } = await placeIn(wish.ConversationId, userId);
   const isNews = conversation.MembersChangedOn > reachBack(wish.LastSynchronizationDateTime);
   return asOfNow(async (within) => ({
-    LocalConversationUsers: isNews ? await memberRows([conversation.Id], within) : [],
+    LocalConversationUsers: isNews ? await memberRows(userId, [conversation.Id], within) : [],
   }));
 });
 
@@ -132,13 +132,13 @@ serve(ProcessNotification_GroupChannelUpdated, signedIn, async (wish, { userId }
   const { messages, seen, members, AnsweredOn } = await asOfNow(async (within) => ({
     messages: await messagesSeenBy(member, { guids: guids.filter(Boolean) }, within),
     seen: await seenBy(userId, { ids }, within),
-    members: await memberRows(ids, within),
+    members: await memberRows(userId, ids, within),
   }));
   return {
     LocalConversationRec: (await localConversations(seen))[0],
     LocalConversationMessages: await localMessages(messages),
     LocalConversationUsers: members,
-    LocalUsers: await personRowsIn(ids),
+    LocalUsers: await personRowsIn(userId, ids),
     AnsweredOn,
   };
 });
