@@ -7,6 +7,7 @@ import type { Caller } from './actions';
 import { signedIn } from './actions';
 import { inDataFolder } from './dataFolder';
 import { deleteBrokenFiles, findFile, keepFile, mayRead, readFile, signedAddress } from './files';
+import { showFaultsWith } from './log';
 import { askRoles, callerOf, cookieName } from './sessions';
 import { startTestServer } from './testing';
 import { doHourlyWork } from './upkeep';
@@ -25,6 +26,10 @@ serveUpload('/Test/rest/Upload', signedIn, async ({ caller, header, receive }) =
     accepted,
   );
   return { Id: file.Id, MimeType: file.MimeType, Size: file.Size };
+});
+
+serveUpload('/Test/rest/Broken/*', signedIn, async () => {
+  throw new Error('the disk is full');
 });
 
 const server = startTestServer();
@@ -135,6 +140,14 @@ test('a file that no feature took is gone after a day', async () => {
   vi.useRealTimers();
   expect(onDisk()).toBe(before - 1);
   await expect(findFile(outputs.Id, await callerIs(1))).rejects.toThrow();
+});
+
+test('a fault is logged without the name of the file', async () => {
+  const logged: string[] = [];
+  showFaultsWith((place) => logged.push(place));
+  const headers = { cookie: cookies[1], 'x-velaro': '1' };
+  await server.http.inject({ method: 'POST', url: '/Test/rest/Broken/ontslag%20Daan.pdf', headers });
+  expect(logged).toEqual(['/Test/rest/Broken/*']);
 });
 
 test('nobody uploads without a session', async () => {

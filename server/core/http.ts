@@ -1,7 +1,7 @@
 // The server's front door: actions, the runtime's own services and what features add.
 import cookies from '@fastify/cookie';
 import fastifyStatic from '@fastify/static';
-import Fastify from 'fastify';
+import Fastify, { type FastifyRequest } from 'fastify';
 import { RoleException, ServerFailure, type ServerFailureCode, WireError } from '#app/platform';
 import { type Caller, Refusal, servedAt } from './actions';
 import { logFault } from './log';
@@ -61,6 +61,12 @@ const isMonitoring = (url: string) => url.startsWith('/screenservices/VO_KT_');
 
 const ownNames = ['localhost', '127.0.0.1', '[::1]', new URL(settings.origin).hostname];
 
+/** An action's name or an address's pattern: what somebody filled in there, such as a file's name, is not for the log. */
+function placeOf({ params, routeOptions }: FastifyRequest): string {
+  const name = (params as { '*'?: string })['*'] ?? '';
+  return servedAt(`screenservices/${name}`) ? name : routeOptions.url!;
+}
+
 const mostValues = 20_000;
 /** A photo is one long text. Reading millions of small values would keep everybody else waiting. */
 function isCrowded(json: string): boolean {
@@ -99,8 +105,7 @@ export function createServer(limits = usualLimits) {
     }
     const code = codeOf(error);
     // a phone that left halfway is no fault
-    if (code === 'fault' && !request.raw.errored)
-      logFault((request.params as { '*'?: string })['*'] ?? request.routeOptions.url!, error);
+    if (code === 'fault' && !request.raw.errored) logFault(placeOf(request), error);
     const isForUser = error instanceof ServerFailure || error instanceof Refusal;
     const message = isForUser ? error.message : texts[code];
     reply.code(statusOf[code]);
