@@ -117,6 +117,13 @@ road('Lin works in no store, and Sanne takes the phone over', async ({ phone, st
     await button(lin, 'Inloggen').waitFor();
     await findConnection(lin);
   });
+  await step('with a connection again, nobody can go on in Lin’s name', async () => {
+    const ended = lin.waitForResponse(/ActionDoLogout/);
+    await lin.reload();
+    await ended;
+    const session = await lin.context().request.get(new URL('/moduleservices/session', lin.url()).href);
+    if ((await session.json()).outputs.UserId) throw new Error('the server still has her session');
+  });
   await step('Sanne signs in on the same phone', async () => {
     await signIn(lin, 'Sanne');
     await lin.getByText('Hi Sanne').waitFor();

@@ -27,7 +27,8 @@ export function caller(request: FastifyRequest, reply: FastifyReply): Promise<Ca
   const options = { path: '/', httpOnly: true, sameSite: isPhone ? 'none' : 'lax', secure } as const;
   const found = callerOf(request.cookies[cookieName], (token) => {
     if (token) reply.setCookie(cookieName, token, { ...options, maxAge: 400 * 86400 });
-    else reply.clearCookie(cookieName, options);
+    // the pictures and documents that the browser kept go too
+    else reply.clearCookie(cookieName, options).header('clear-site-data', '"cache"');
   });
   callers.set(request, found);
   return found;

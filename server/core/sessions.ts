@@ -71,7 +71,8 @@ export async function callerOf(
     },
     async signOut() {
       if (known) await end(known);
-      setCookie(undefined);
+      // a late answer to a phone without one would take the cookie of the next sign-in
+      if (token) setCookie(undefined);
     },
     async enterStore(StoreId) {
       if (known) await Session.update({ StoreId }, { Id: known.Id });

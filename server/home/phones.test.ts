@@ -30,5 +30,6 @@ test.each([
   const allowed = may ? origin : undefined;
   expect(asked.headers['access-control-allow-origin']).toBe(allowed);
   expect(called.headers['access-control-allow-origin']).toBe(allowed);
+  expect(called.headers['clear-site-data']).toBe('"cache"');
   expect(called.cookies[0]).toMatchObject(may ? { sameSite: 'None', secure: true } : { sameSite: 'Lax' });
 });

@@ -45,6 +45,9 @@ export function LogoutWrapper(): Promise<void> {
   return runAll(variables.UseMSAL ? { MSAL_Logout } : { ADALLogout, DoLogout: () => DoLogout({}) });
 }
 
+/** After a logout without a connection the server still has a session open for whoever holds the phone now. */
+export const endLeftSession = (): Promise<void> => runAll({ DoLogout: () => DoLogout({}) });
+
 let running: Promise<void> | undefined;
 
 /** The one way out: wipe, a message if there is one, sign-out, and the sign-in screen. */

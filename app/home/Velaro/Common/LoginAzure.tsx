@@ -6,6 +6,7 @@ import { isOnline } from '#app/platform/phone/network';
 import { firstOnboardingStep, welcomeStep } from '../../Velaro_Onboarding_MCW/steps';
 import { WB_OnboardingStep } from '../../Velaro_Onboarding_MCW/WB_OnboardingStep';
 import { askForStore, Entry_Open } from '../entry';
+import { endLeftSession } from '../logout';
 import { startForUser } from '../ready';
 import { isSignedIn, signInHere } from '../signIn';
 import { Header_VSM } from './headers';
@@ -14,7 +15,7 @@ import { Layout } from './Layout';
 export const LoginAzure = defineComponent({
   name: 'LoginAzure',
   setup(props) {
-    useBlock(props);
+    useBlock(props, { OnReady: () => void endLeftSession() });
     const IsNetworkOnline = ref(isOnline());
     const IsLoginButonEnabled = ref(true);
     const GetOnboardingStep = useSource(welcomeStep(), firstOnboardingStep);
@@ -38,6 +39,7 @@ export const LoginAzure = defineComponent({
       navigateTo('/Velaro/PasswordResetAzure', {}, { transition: Transition.slideFromBottom });
     const Handler_NetworkStatusChanged = (online: boolean) => {
       IsNetworkOnline.value = online;
+      if (online) void endLeftSession();
     };
 
     return () => (
