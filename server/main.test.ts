@@ -1,5 +1,5 @@
 import { type ChildProcess, spawn } from 'node:child_process';
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, expect, test, vi } from 'vitest';
@@ -41,6 +41,7 @@ test('one server has the folder; a killed one leaves the data whole and the fold
   const first = start(firstPort);
   await first.printed('Sanne Vermeer');
   const key = await directoryKey(firstPort);
+  expect(statSync(join(DATA_DIR, 'velaro.db')).mode & 0o077).toBe(0); // nobody else reads along
 
   const second = start(firstPort + 1);
   await second.printed('Another server is using');

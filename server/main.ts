@@ -24,6 +24,7 @@ function stop(reason: string): never {
 }
 
 async function openData() {
+  process.umask(0o077); // the folder may have been made beforehand, open to others on this machine
   try {
     useDataFolder(settings.dataDir);
   } catch (error) {
