@@ -42,7 +42,10 @@ export const OnboardingSteps = defineComponent({
       if (IsOnline && GetOnboardingSteps.error) return GetOnboardingSteps.refresh();
     }
     const isLast = () => Position.value >= GetOnboardingSteps.data.steps.length - 1;
+    let movedAt = 0;
     async function Handler_Next() {
+      if (Date.now() - movedAt < 400) return; // a double tap would skip a step
+      movedAt = Date.now();
       if (!isLast()) return carousel.value?.next();
       const { Result, ErrorMessage } = await Wrapper_SetOnboardingDone();
       if (!Result) throw new UserException('Velaro.OnboardingException', ErrorMessage);
@@ -66,10 +69,10 @@ export const OnboardingSteps = defineComponent({
                     <WB_OnboardingStep OnboardingStep={GetOnboardingStep.data} />
                   ))}
                 {GetOnboardingSteps.isFetched && (
-                  <Swipe ref={carousel} loop={false} onChange={Handler_OnCarouselItemChange}>
+                  <Swipe ref={carousel} loop={false} duration={300} onChange={Handler_OnCarouselItemChange}>
                     {() =>
-                      GetOnboardingSteps.data.steps.map((step) => (
-                        <SwipeItem key={step.Id}>
+                      GetOnboardingSteps.data.steps.map((step, i) => (
+                        <SwipeItem key={step.Id} aria-hidden={i !== Position.value}>
                           {() => <WB_OnboardingStep OnboardingStep={step} />}
                         </SwipeItem>
                       ))
