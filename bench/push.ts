@@ -6,8 +6,8 @@ measure('a message sent to its badge on the other phone', '1000 ms', async ({ ph
   await Promise.all([sanne.goto(address), naomi.goto(address)]);
   await signIn(sanne, 'Sanne');
   await signIn(naomi, 'Naomi');
-  await naomi.getByRole('heading', { name: 'Documenten' }).waitFor();
-  const badge = sanne.getByRole('button', { name: 'Utrecht Centrum' }).locator('.badge');
+  await naomi.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
+  const badge = sanne.locator('.row', { hasText: 'Utrecht Centrum' }).locator('.badge');
   const before = Number(await badge.textContent());
   const since = performance.now();
   await writeTo(naomi, 1, 'Zijn de lampen er?');

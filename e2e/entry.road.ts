@@ -20,7 +20,7 @@ road('Sanne signs in, and her stores stay on her phone', async ({ phone, step })
   await step('the store that she chooses is hers, and the app opens', async () => {
     await button(sanne, 'Zeist Slotlaan').click();
     await sanne.getByText('Je bent overgeschakeld naar “VORA Zeist Slotlaan”').waitFor();
-    await sanne.getByRole('heading', { name: 'Documenten' }).waitFor();
+    await sanne.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
   });
 });
 
@@ -94,11 +94,11 @@ road(
       await button(mila, 'Aan de slag').click();
     });
     await step('she is in, and a page that was closed opens where it was', async () => {
-      await mila.getByRole('heading', { name: 'Documenten' }).waitFor();
+      await mila.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
       await mila.reload();
-      await mila.getByRole('heading', { name: 'Documenten' }).waitFor();
+      await mila.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
       await mila.goto(new URL('/Velaro/ConsentPage', mila.url()).href);
-      await mila.getByRole('heading', { name: 'Documenten' }).waitFor();
+      await mila.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
     });
   },
 );
@@ -135,7 +135,7 @@ road(
   async ({ phone, step, expectError }) => {
     expectError(/401/);
     const jamila = await phone('Jamila');
-    const documents = () => jamila.getByRole('heading', { name: 'Documenten' }).waitFor();
+    const documents = () => jamila.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
     await step('at the next start her sign-in renews itself', async () => {
       await signIn(jamila, 'Jamila');
       await documents();

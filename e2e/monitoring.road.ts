@@ -48,9 +48,9 @@ road(
         expectError(/ERR_CONNECTION_REFUSED/);
         await receiver.close();
         await sanne.getByRole('button', { name: 'Bilthoven' }).click();
-        await sanne.getByRole('heading', { name: 'Documenten' }).waitFor();
+        await sanne.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
         await sanne.reload();
-        await sanne.getByRole('heading', { name: 'Documenten' }).waitFor();
+        await sanne.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
       });
     } finally {
       await receiver.close();

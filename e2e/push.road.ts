@@ -3,12 +3,12 @@ import { signIn, writeTo } from './people';
 
 road('Naomi writes, and Sanne sees at once in which store there is news', async ({ phone, step }) => {
   const [sanne, naomi] = [await phone('Sanne'), await phone('Naomi')];
-  const badge = sanne.getByRole('button', { name: 'Utrecht Centrum' }).locator('.badge');
+  const badge = sanne.locator('.row', { hasText: 'Utrecht Centrum' }).locator('.badge');
   await step('both sign in', async () => {
     await signIn(sanne, 'Sanne');
     await badge.waitFor();
     await signIn(naomi, 'Naomi');
-    await naomi.getByRole('heading', { name: 'Documenten' }).waitFor();
+    await naomi.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
   });
   await step('the badge at the store counts one conversation more', async () => {
     const before = Number(await badge.textContent());

@@ -88,7 +88,7 @@ export const WB_FilesSectionItem = defineComponent({
         <button
           type="button"
           class={['icon-button', 'file-star', isOn && 'active']}
-          aria-label="Favoriet"
+          aria-label={`Favoriet: ${file.FileName_Display}`}
           aria-pressed={isOn}
           disabled={!own.IsOnline}
           onClick={() => Handler_SetFavourite(file, !isOn)}

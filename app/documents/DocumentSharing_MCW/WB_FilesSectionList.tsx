@@ -75,6 +75,7 @@ export const WB_FilesSectionList = defineComponent({
           <Icon name="search" />
           <input
             type="search"
+            aria-label="Zoek een document"
             placeholder="Zoek een document"
             value={SearchKeyword.value}
             onInput={OnInput_Search}

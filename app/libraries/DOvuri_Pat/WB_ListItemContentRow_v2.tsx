@@ -11,10 +11,13 @@ export const WB_ListItemContentRow_v2 = defineComponent({
   setup(props, { slots }) {
     const { raise } = useBlock(props);
     const OnClick_Row = () => raise(props.Click);
-    return () => (
-      <div class="row" {...tappable(props.Click && OnClick_Row)}>
-        {rowContent(slots)}
-      </div>
-    );
+    return () => {
+      const { row, text } = tappable(props.Click && OnClick_Row);
+      return (
+        <div class={['row', props.Click && 'row-button']} {...row}>
+          {rowContent(slots, text)}
+        </div>
+      );
+    };
   },
 });

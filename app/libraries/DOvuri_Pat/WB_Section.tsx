@@ -10,7 +10,7 @@ export const WB_Section = defineComponent({
     (props, { slots }) =>
     () => (
       <section class={['section', !props.HasMarginTop && 'margin-top0']}>
-        <div class={['section-title', !props.HasTitle && 'hidden']}>{slots.title?.()}</div>
+        <h2 class={['section-title', !props.HasTitle && 'hidden']}>{slots.title?.()}</h2>
         <div class="section-content">{slots.content?.()}</div>
       </section>
     ),

@@ -44,7 +44,7 @@ test('a row is a button for its host, but not for the controls in it', async () 
   await row.tap('button');
   expect([star.mock.calls.length, row.raised]).toEqual([1, []]);
   await row.tap('.row-title');
-  row.find('.row')!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+  row.find('[role=button]')!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
   expect(row.raised).toEqual([['Click'], ['Click']]);
   expect(show(WB_ListItemContentRow_v2, { slots }).find('[role=button]')).toBeNull();
 });
