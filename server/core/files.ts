@@ -1,13 +1,14 @@
 // Files that people share. They are streamed into the data folder, and go only to those who may read them.
 import { randomUUID } from 'node:crypto';
 import { createWriteStream, mkdirSync } from 'node:fs';
-import { readdir, readFile as readWhole, rm } from 'node:fs/promises';
+import { readdir, readFile as readWhole, rm, writeFile } from 'node:fs/promises';
 import { extname, join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { boolean, dateTime, longInteger, now, type RecordOf, record, reference, text } from '#app/platform';
 import { type Caller, Refusal } from './actions';
 import { table, type Within } from './database';
 import { inDataFolder, isSignedAs, sign } from './dataFolder';
+import { smallCopy, withoutTags } from './images';
 import { addRoutes, caller } from './routes';
 import { settings } from './settings';
 import { everyHour } from './upkeep';
@@ -65,6 +66,12 @@ export async function storeFile(
     const fitting = accepted.find(({ types }) => types.includes(MimeType));
     if (!fitting) throw new Refusal('Dit soort bestand kun je hier niet gebruiken.');
     if (Size > fitting.maxSize) throw tooLarge();
+    // who may see a photo may not know from it where its maker lives
+    const photo = MimeType === 'image/jpeg' && (await withoutTags(path));
+    if (photo) {
+      await writeFile(path, photo);
+      Size = photo.length;
+    }
     const file = StoredFileRec({ Id: randomUUID(), ...about, MimeType, Size, Place, CreatedOn: now() });
     await StoredFile.create(file);
     return file;
@@ -72,6 +79,15 @@ export async function storeFile(
     await rm(path, { force: true });
     throw error;
   }
+}
+
+/** The small copy of a stored picture as a file of its own, parked like any other; refuses what is no picture. */
+export async function storeSmallCopy(file: StoredFile): Promise<string> {
+  const content = await smallCopy(pathOf(file), 640).catch(() => {
+    throw new Refusal('Deze afbeelding is niet te openen.');
+  });
+  const about = { Name: file.Name, Kind: file.Kind, UserId: file.UserId, IsParked: true };
+  return (await storeFile([content], about, [{ types: ['image/jpeg'], maxSize: Infinity }])).Id;
 }
 
 const tooLarge = () => new Refusal('Dit bestand is te groot.', 'too-large');

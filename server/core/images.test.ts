@@ -1,10 +1,30 @@
 import sharp from 'sharp';
-import { expect, test } from 'vitest';
+import { afterAll, expect, test } from 'vitest';
+import { pathOf, storeFile } from './files';
 import { smallCopy } from './images';
+import { startTestServer } from './testing';
+
+const server = startTestServer();
+afterAll(server.close);
 
 test('a small file that holds an enormous picture is refused', async () => {
   const create = { width: 12_000, height: 9_000, channels: 3, background: '#fff' } as const;
   const picture = await sharp({ create }).png().toBuffer();
   expect(picture.length).toBeLessThan(1_000_000);
   await expect(smallCopy(picture, 640)).rejects.toThrow('pixel limit');
+});
+
+test('a stored photo does not tell where it was taken', async () => {
+  const create = { width: 40, height: 20, channels: 3, background: '#fff' } as const;
+  const GPS = { GPSLatitudeRef: 'N', GPSLatitude: '52/1 5/1 24/1' };
+  const photo = await sharp({ create })
+    .withExif({ IFD3: GPS })
+    .withMetadata({ orientation: 6 })
+    .jpeg()
+    .toBuffer();
+  expect((await sharp(photo).metadata()).exif).toBeDefined();
+  const about = { Name: 'thuis.jpg', Kind: 'photo', UserId: 1 };
+  const file = await storeFile([photo], about, [{ types: ['image/jpeg'], maxSize: Infinity }]);
+  const { width, height, exif } = await sharp(pathOf(file)).metadata();
+  expect([width, height, exif]).toEqual([20, 40, undefined]);
 });

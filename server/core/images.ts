@@ -1,18 +1,20 @@
-// Smaller copies of pictures, for lists and slow connections.
-import { Refusal } from './actions';
-import { pathOf, type StoredFile, storeFile } from './files';
+// Smaller copies of pictures, for lists and slow connections, and photos without what the camera wrote into them.
 
 /** More than a phone's camera puts into 10 MB. Larger ones are made to fill the memory of whoever opens them. */
-const mostPixels = 100_000_000;
+const limitInputPixels = 100_000_000;
+
+async function opened(picture: Uint8Array | string) {
+  // loaded when first needed: the server starts without it
+  const { default: sharp } = await import('sharp');
+  return sharp(picture, { limitInputPixels });
+}
 
 /**
  * A JPEG that fits into a square of this many pixels, the right way up and without what the camera wrote into it.
  * Takes the bytes or a path; fails on what is no picture.
  */
 export async function smallCopy(picture: Uint8Array | string, side: number): Promise<Uint8Array> {
-  // loaded when first needed: the server starts without it
-  const { default: sharp } = await import('sharp');
-  return sharp(picture, { limitInputPixels: mostPixels })
+  return (await opened(picture))
     .rotate()
     .resize(side, side, { fit: 'inside', withoutEnlargement: true })
     .flatten({ background: '#fff' })
@@ -20,11 +22,13 @@ export async function smallCopy(picture: Uint8Array | string, side: number): Pro
     .toBuffer();
 }
 
-/** The small copy of a stored picture as a file of its own, parked like any other; refuses what is no picture. */
-export async function storeSmallCopy(file: StoredFile): Promise<string> {
-  const content = await smallCopy(pathOf(file), 640).catch(() => {
-    throw new Refusal('Deze afbeelding is niet te openen.');
-  });
-  const about = { Name: file.Name, Kind: file.Kind, UserId: file.UserId, IsParked: true };
-  return (await storeFile([content], about, [{ types: ['image/jpeg'], maxSize: Infinity }])).Id;
+/** The same photo without the place and time that the camera wrote into it; nothing when it tells none. */
+export async function withoutTags(path: string): Promise<Uint8Array | undefined> {
+  const photo = await opened(path);
+  try {
+    const { exif, xmp, iptc } = await photo.metadata();
+    return exif || xmp || iptc ? await photo.rotate().jpeg().toBuffer() : undefined;
+  } catch {
+    return undefined; // not a whole picture: whoever takes it finds out
+  }
 }
