@@ -40,11 +40,13 @@ const encoder = (seconds: number, ...words: string[]) => {
   const program = join(root, 'server/media/encoder.ts');
   return run(process.execPath, ['--max-old-space-size=512', '--import', 'tsx', program, ...words], seconds);
 };
+/** What the largest phone cameras film. A few bytes can hold pictures that would fill the memory. */
+const mostPixels = String(7680 * 4320);
 /** The machine may lack it; videos then play as they came or not at all. */
 const ffmpeg = (seconds: number, path: string, words: string[]) => {
   // the file may name others: it is read as the one thing that it said it is; a damaged one has endless complaints
-  const reading = ['-nostdin', '-v', 'fatal', '-protocol_whitelist', 'file', '-f', 'mov', '-i', path];
-  return run('ffmpeg', [...reading, ...words], seconds);
+  const reading = ['-protocol_whitelist', 'file', '-max_pixels', mostPixels, '-f', 'mov', '-i', path];
+  return run('ffmpeg', ['-nostdin', '-v', 'fatal', ...reading, ...words], seconds);
 };
 
 /** Whether the file needs conversion before browsers can play it. Refused when it holds no video at all. */

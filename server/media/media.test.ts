@@ -146,12 +146,14 @@ test.each([
   await leftNothing();
 });
 
+const unplayable = 'Deze video is niet af te spelen. Kies een andere.';
+const enormous = ['-f', 'lavfi', '-i', 'color=s=8192x8192:r=1:d=1', '-c:v', 'mjpeg'];
 test.runIf(hasFfmpeg).each([
-  ['a foreign container', 'other.webm', 'Fetch API request failed. Status code: 403'],
-  ['sound alone', 'sound.mp4', 'Deze video is niet af te spelen. Kies een andere.'],
-])('%s is refused and leaves nothing', async (_case, name, reason) => {
-  const content = made(...(name === 'sound.mp4' ? source.slice(4) : source), name);
-  expect(await upload(content)).toMatchObject({ Result: false, ErrorMessage: reason });
+  ['a foreign container', source, 'other.webm', 'Fetch API request failed. Status code: 403'],
+  ['sound alone', source.slice(4), 'sound.mp4', unplayable],
+  ['a picture that fills the memory', enormous, 'enormous.mov', unplayable],
+])('%s is refused and leaves nothing', async (_case, words, name, reason) => {
+  expect(await upload(made(...words, name))).toMatchObject({ Result: false, ErrorMessage: reason });
   await leftNothing();
 });
 
@@ -191,6 +193,11 @@ test('an address for uploads serves one container for an hour', async () => {
   expect(await put(containerAddress('other', 60))).toEqual(denied);
   expect(onDisk()).toEqual(before);
   expect(await put(SasUrls[0])).toEqual([201, undefined]);
+  // a phone that waits too long asks again
+  const names = { Jobname: 'job-1', InputAssetName: 'in-1', OutputAssetName: 'one' };
+  const launch = () => sanne.LaunchProcess({ ...names, TransformName: 'VelaroHls' });
+  await Promise.all([launch(), launch()]);
+  await streamOf('one');
 });
 
 test('an upload that breaks off leaves nothing', async () => {

@@ -4,6 +4,7 @@ import { anyone, Refusal, serve, signedIn } from '../core/actions';
 import { isSignedAs, sign } from '../core/dataFolder';
 import { deleteFile, fileAt, pathOf } from '../core/files';
 import { settings } from '../core/settings';
+import { inTurn } from '../core/turns';
 import { everyHour } from '../core/upkeep';
 import { serveUpload, type Upload } from '../core/uploads';
 import { acceptedBy } from '../settings/settings';
@@ -44,24 +45,27 @@ async function receiveVideo({ request, reply, receive }: Upload) {
 }
 serveUpload(`${storagePath}/:container/*`, anyone, receiveVideo, { method: 'PUT', fromAnyPage: true });
 
-serve(LaunchProcess, signedIn, async ({ InputAssetName, OutputAssetName, TransformName }, { userId }) => {
-  const asset = await UploadAsset.first((q) =>
-    q.where('Name', '=', InputAssetName).where('UserId', '=', userId),
-  );
-  const file = asset && (await fileAt(asset.FileId));
-  if (!file) throw new Refusal('Deze video is niet aangekomen. Kies hem opnieuw.');
-  if (TransformName !== 'VelaroHls') throw new Refusal('Deze omzetting is er niet.');
-  // the same call once more
-  if (await Video.count((q) => q.where('FileId', '=', file.Id))) return {};
-  const isToConvert = await needsConversion(pathOf(file)).catch(async (error) => {
-    await UploadAsset.delete({ Name: InputAssetName });
-    await deleteFile(file.Id);
-    throw error;
-  });
-  await addVideo(OutputAssetName, file, isToConvert);
-  encodeLater(OutputAssetName);
-  return {};
-});
+serve(LaunchProcess, signedIn, ({ InputAssetName, OutputAssetName, TransformName }, { userId }) =>
+  // looking at a video takes much memory, and the same call may come twice at once
+  inTurn(`videos of ${userId}`, async () => {
+    const asset = await UploadAsset.first((q) =>
+      q.where('Name', '=', InputAssetName).where('UserId', '=', userId),
+    );
+    const file = asset && (await fileAt(asset.FileId));
+    if (!file) throw new Refusal('Deze video is niet aangekomen. Kies hem opnieuw.');
+    if (TransformName !== 'VelaroHls') throw new Refusal('Deze omzetting is er niet.');
+    // the same call once more
+    if (await Video.count((q) => q.where('FileId', '=', file.Id))) return {};
+    const isToConvert = await needsConversion(pathOf(file)).catch(async (error) => {
+      await UploadAsset.delete({ Name: InputAssetName });
+      await deleteFile(file.Id);
+      throw error;
+    });
+    await addVideo(OutputAssetName, file, isToConvert);
+    encodeLater(OutputAssetName);
+    return {};
+  }),
+);
 
 everyHour(async () => {
   const dayAgo = new Date(Date.now() - 86_400_000).toISOString();
