@@ -97,6 +97,13 @@ test('a push goes to every phone of its user, whichever way it was registered', 
   await expectReached(2);
 });
 
+test('who has left the company gets no more messages on the lock screen', async () => {
+  await (await phone(3)).RegisterDevice(device('c', 'token c'));
+  await expectReached(3, 'token c');
+  askRoles(async (userId) => (userId === 3 ? undefined : []));
+  await expectReached(3);
+});
+
 test('the phone shows a push with a text, and is only woken by a silent one', async () => {
   const sanne = await phone(1);
   await sanne.RegisterDevice(device('a', 'token a'));

@@ -12,7 +12,7 @@ import { type Caller, Refusal, serve, signedIn } from '../core/actions';
 import { table } from '../core/database';
 import { logFault } from '../core/log';
 import { alsoSendBy } from '../core/pushes';
-import { whenSignedOut } from '../core/sessions';
+import { isSessionOpen, whenSignedOut } from '../core/sessions';
 import { settingOf } from '../settings/settings';
 import { type PushService, pushService } from './pushService';
 
@@ -75,8 +75,10 @@ async function sendToPhones(service: PushService, userIds: ReadonlySet<number>, 
   const phones = await Device.rows((q) =>
     q.where('UserId', 'in', [...userIds]).where('Token', '!=', streamToken),
   );
-  const send = async ({ Token }: Device) => {
-    if (!(await service.send(Token, push))) await Device.delete({ Token });
+  const send = async ({ Token, SessionId }: Device) => {
+    // the session of somebody who has left ends only when the phone asks something
+    const isReached = (await isSessionOpen(SessionId)) && (await service.send(Token, push));
+    if (!isReached) await Device.delete({ Token });
   };
   // not all connections at once
   for (let at = 0; at < phones.length; at += 50) {
