@@ -1,4 +1,5 @@
 import { defineComponent, type PropType, ref } from 'vue';
+import { closeMessage } from '../platform/messages';
 
 /** A button that turns until its handler has ended and takes no second tap meanwhile. One main button per view. */
 export const Button = defineComponent({
@@ -17,6 +18,7 @@ export const Button = defineComponent({
     async function tap(event: MouseEvent) {
       if (running.value || props.busy) return;
       running.value = true;
+      closeMessage(); // it told of what the user now does again, or of what is over
       try {
         await props.onClick?.(event);
       } finally {

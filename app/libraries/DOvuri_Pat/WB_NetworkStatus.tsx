@@ -17,7 +17,7 @@ export const WB_NetworkStatus = defineComponent({
       }),
     );
     return () => (
-      <div role="status">
+      <div class="network-status" role="status">
         {!online.value && (
           <WB_IconMessage
             Message="Je bent offline. Je ziet wat al is opgehaald."

@@ -41,12 +41,16 @@ export const OnboardingSteps = defineComponent({
       IsNetworkOnline.value = IsOnline;
       if (IsOnline && GetOnboardingSteps.error) return GetOnboardingSteps.refresh();
     }
-    const isLast = () => Position.value >= GetOnboardingSteps.data.steps.length - 1;
+    const hasFailed = () => !GetOnboardingSteps.isFetched && !!GetOnboardingSteps.error;
+    const isLast = () =>
+      GetOnboardingSteps.isFetched && Position.value >= GetOnboardingSteps.data.steps.length - 1;
     let movedAt = 0;
     async function Handler_Next() {
       if (Date.now() - movedAt < 400) return; // a double tap would skip a step
-      movedAt = Date.now();
-      if (!isLast()) return carousel.value?.next();
+      if (!isLast()) {
+        movedAt = Date.now();
+        return carousel.value?.next();
+      }
       const { Result, ErrorMessage } = await Wrapper_SetOnboardingDone();
       if (!Result) throw new UserException('Velaro.OnboardingException', ErrorMessage);
       await Entry_Open();
@@ -63,7 +67,7 @@ export const OnboardingSteps = defineComponent({
               <Header_VSM />
               <div class="entry-step entry-slides">
                 {!GetOnboardingSteps.isFetched &&
-                  (GetOnboardingSteps.error ? (
+                  (hasFailed() ? (
                     <FailedRow retry={GetOnboardingSteps.refresh} />
                   ) : (
                     <WB_OnboardingStep OnboardingStep={GetOnboardingStep.data} />
@@ -82,7 +86,8 @@ export const OnboardingSteps = defineComponent({
               </div>
               <div class="entry-sheet">
                 <Button
-                  disabled={!GetOnboardingSteps.isFetched || (isLast() && !IsNetworkOnline.value)}
+                  busy={!GetOnboardingSteps.isFetched && !hasFailed()}
+                  disabled={hasFailed() || (isLast() && !IsNetworkOnline.value)}
                   onClick={Handler_Next}
                 >
                   {() => (isLast() ? 'Aan de slag' : 'Volgende')}
