@@ -82,7 +82,8 @@ function messageOf({ Title, Text, Deeplink, IsSilent, ExtraData }: PushMessage) 
     return {
       data,
       android,
-      notification: { title: Title, body: Text },
+      // the service takes 4 kB in all, and a lock screen shows a few lines
+      notification: { title: Title, body: Text.slice(0, 500) },
       apns: { payload: { aps: { sound: 'default' } } },
     };
   const apns = {
