@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue';
+import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
 import { Button } from '#app/look/Button';
 import { useBlock, useSource } from '#app/platform/blocks';
 import { AppUpdate_ResetIgnored } from './check';
@@ -17,17 +18,22 @@ export const AppUpdateIgnored = defineComponent({
       await GetAppUpdateIgnoreds.refresh();
     }
     return () => (
-      <>
-        <p>{GetAppUpdateIgnoreds.data.map(({ VersionNumber }) => VersionNumber).join(', ') || 'Geen'}</p>
-        <Button
-          kind="secondary"
-          short
-          disabled={GetAppUpdateIgnoreds.data.length === 0}
-          onClick={OnClick_Reset}
-        >
-          {() => 'Vergeten'}
-        </Button>
-      </>
+      <WB_ListItemContentRow_v2>
+        {{
+          title: () =>
+            GetAppUpdateIgnoreds.data.map(({ VersionNumber }) => VersionNumber).join(', ') || 'Geen',
+          right: () => (
+            <Button
+              kind="secondary"
+              short
+              disabled={GetAppUpdateIgnoreds.data.length === 0}
+              onClick={OnClick_Reset}
+            >
+              {() => 'Vergeten'}
+            </Button>
+          ),
+        }}
+      </WB_ListItemContentRow_v2>
     );
   },
 });

@@ -137,11 +137,7 @@ export const AppVariables = defineComponent({
               <WB_Section HasTitle>
                 {{
                   title: () => 'Overgeslagen versies',
-                  content: () => (
-                    <div class="section-padded">
-                      <AppUpdateIgnored />
-                    </div>
-                  ),
+                  content: () => <AppUpdateIgnored />,
                 }}
               </WB_Section>
               <WB_Section HasTitle>
