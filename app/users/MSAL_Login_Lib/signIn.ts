@@ -78,11 +78,17 @@ export function signIn(forceNewLogin: boolean, tellServer: typeof Login_Server):
   return renewal;
 }
 
+const windowBlocked =
+  'Je browser hield het inlogvenster tegen. Probeer het nog eens, of sta pop-ups toe voor Velaro.';
+
 async function signInOnce(forceNewLogin: boolean, tellServer: typeof Login_Server): Promise<Outcome> {
   const { result, error } = await signInAtPlugin(forceNewLogin);
   const { ErrorCode } = error;
   const failed = { Success: false, IsCancelled: ErrorCode === 'CANCELLED', ErrorCode };
-  if (!result) return { ...failed, ErrorMessage: 'Kan niet inloggen' };
+  if (!result) {
+    const isBlocked = forceNewLogin && ErrorCode === 'INTERACTION';
+    return { ...failed, ErrorMessage: isBlocked ? windowBlocked : 'Kan niet inloggen' };
+  }
   const answer = await tellServer({ MSAL_Response: MSALAuthResponseRec.read(result) });
   if (!answer.Succes) return { ...failed, ErrorMessage: answer.ErrorMessage || 'Kan niet inloggen' };
   await readSession();
