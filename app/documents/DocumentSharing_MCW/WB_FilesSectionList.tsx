@@ -3,6 +3,7 @@ import type { FileStrRec } from '#app/documents/DocumentSharing_CS/records';
 import { FileType } from '#app/documents/DocumentSharing_CS/staticLists';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
+import { glide } from '#app/look/glide';
 import { EmptyState, SourceView } from '#app/look/SourceView';
 import { boolean, startingAt } from '#app/platform';
 import { inputs, plain, useBlock, useSource } from '#app/platform/blocks';
@@ -17,6 +18,7 @@ export const WB_FilesSectionList = defineComponent({
   props: inputs({ IsOnline: startingAt(boolean, true) }),
   setup(props) {
     const { own } = useBlock(props, { OnParametersChanged });
+    const sections = ref<HTMLElement>();
     const SearchKeyword = ref('');
     const Files_Loc = shallowRef<FileStrRec[]>([]);
     const FavoriteFiles_Loc = shallowRef<FileStrRec[]>([]);
@@ -50,7 +52,7 @@ export const WB_FilesSectionList = defineComponent({
         file.FileGUID === FileGUID ? { ...file, IsFavourite } : file,
       );
       answer.FavoriteFiles = answer.Files.filter((file) => file.IsFavourite);
-      Handler_Search();
+      return glide(sections.value!, Handler_Search);
     }
 
     const isEmpty = () =>
@@ -62,11 +64,11 @@ export const WB_FilesSectionList = defineComponent({
         ? { emptyTitle: 'Niets gevonden', emptyText: 'Geen document heeft deze naam.' }
         : { emptyTitle: 'Nog geen documenten', emptyText: 'Deelt iemand iets met je, dan vind je het hier.' };
       return (
-        <>
+        <div ref={sections} class="files">
           <SourceView source={GetFiles} isEmpty={isEmpty()} rows={5} {...texts} />
           <WB_FilesSectionItem Files={FavoriteFiles_Loc.value} IsFavoritesSection {...common} />
           <WB_FilesSectionItem Files={Files_Loc.value} FileTypeToDisplay={FileType.sharedFile} {...common} />
-        </>
+        </div>
       );
     };
     return () => (
