@@ -23,14 +23,14 @@ const pages: Record<string, { title: string; text: string[] }> = {
   PasswordReset: {
     title: 'Wachtwoord vergeten',
     text: [
-      'Dit is de demonstratie: haar accounts hebben geen wachtwoord.',
+      'Dit is een oefenomgeving: hier heeft niemand een wachtwoord.',
       'Kies op de inlogpagina wie je bent.',
     ],
   },
 };
 
 const style =
-  'body{font:1rem/1.5 system-ui,sans-serif;max-width:36rem;margin:0 auto;padding:1.5rem;color:#241a22;background:#f6f3f5}h1{font-size:1.625rem;color:#5a2350}';
+  'body{font:1rem/1.5 system-ui,sans-serif;max-width:36rem;margin:0 auto;padding:1.5rem;color:#241a22;background:#f6f3f5}h1{font-size:1.625rem;color:#5a2350}@media(prefers-color-scheme:dark){body{color:#f5eef3;background:#171216}h1{color:#edb9e1}}';
 
 addRoutes((app) => {
   app.get<{ Params: { page: string } }>('/KOVA/:page.aspx', (request, reply) => {
