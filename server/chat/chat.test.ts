@@ -238,7 +238,7 @@ test('a deleted message leaves only a line, also in the list and in quotes', asy
       MessageStatusId: MessageStatus.delete,
     });
   }
-  expect(JSON.stringify([await jamila.messages(id), await Message.rows()])).not.toContain('1234');
+  expect(JSON.stringify([await jamila.messages(id), await Message.rows()])).not.toContain('De code is');
 });
 
 test('each action refuses whoever has no business there, in Dutch, and changes nothing', async () => {
