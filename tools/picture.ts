@@ -20,7 +20,7 @@ await phone.goto(server.address);
 await phone.getByRole('button', { name: 'Inloggen' }).waitFor();
 await take(phone);
 await signIn(phone, 'Sanne');
-const store = phone.getByRole('button', { name: 'Utrecht Centrum' });
+const store = phone.locator('.row', { hasText: 'Utrecht Centrum' });
 await store.locator('.badge').waitFor();
 await take(phone);
 await store.click();
