@@ -7,13 +7,17 @@ import '#app/home/Velaro/start';
 import { App } from '#app/platform/App';
 import { router } from '#app/platform/navigation';
 import { openStore } from '#app/platform/openStore';
+import { DroppedAnswer } from '#app/platform/serverCall';
 import { showStartError } from '#app/platform/startError';
 import { unhandled } from '#app/platform/unhandled';
 import { keepFiles } from '#app/platform/upgrade';
 
 const app = createApp(App);
 app.config.errorHandler = unhandled;
-window.addEventListener('unhandledrejection', (event) => unhandled(event.reason));
+window.addEventListener('unhandledrejection', (event) => {
+  if (event.reason instanceof DroppedAnswer) event.preventDefault(); // its user has signed out: no fault
+  void unhandled(event.reason);
+});
 app.use(router);
 void keepFiles();
 openStore().catch((error) =>

@@ -139,19 +139,23 @@ road(
     await step('at the next start her sign-in renews itself', async () => {
       await signIn(jamila, 'Jamila');
       await documents();
-      await jamila.context().clearCookies({ name: 'velaro' });
       const renewed = jamila.waitForResponse(/ActionLogin_Server/);
+      await jamila.context().clearCookies({ name: 'velaro' });
       await jamila.reload();
       await documents();
       await renewed;
     });
     await step('when nobody knows her any more, she signs in anew', async () => {
+      const address = jamila.url();
+      await loseConnection(jamila); // the page that is open must not find out
       await jamila.context().clearCookies();
       await jamila.evaluate(() => {
         for (const name of Object.keys(localStorage))
           if (!name.startsWith('velaro')) localStorage.removeItem(name);
       });
-      await jamila.reload();
+      await jamila.goto('about:blank');
+      await findConnection(jamila);
+      await jamila.goto(address);
       // looking into the page would count as her touch, and let it open the directory's window
       await jamila.waitForURL('**/LoginAzure');
       await jamila.getByText('Je bent uitgelogd').waitFor();

@@ -65,15 +65,30 @@ async function inLine<T>(send: () => Promise<T>): Promise<T> {
   }
 }
 
+type Renewal = () => Promise<boolean>;
+let renewSession: Renewal = async () => false;
+/** What to do when the server no longer knows the session; it answers whether it does again. */
+export const whenSessionEnds = (renew: Renewal) => {
+  renewSession = renew;
+};
+
 export async function callServer(path: string, body?: unknown, timeout = 10_000): Promise<unknown> {
   const started = era;
   const content = body === undefined ? undefined : JSON.stringify(body);
+  const ask = async () =>
+    answerOf(
+      await inLine(async () => {
+        if (started !== era) throw new DroppedAnswer('signed out before it was sent');
+        return transport(content === undefined ? 'GET' : 'POST', path, content, timeout);
+      }),
+    );
   try {
-    const reply = await inLine(async () => {
-      if (started !== era) throw new DroppedAnswer('signed out before it was sent');
-      return transport(content === undefined ? 'GET' : 'POST', path, content, timeout);
+    return await ask().catch(async (error) => {
+      // the server has done nothing yet: the call is made again, and whoever made it hears nothing of this
+      const hasEnded = error instanceof ServerFailure && error.code === 'not-signed-in';
+      if (hasEnded && (await renewSession())) return ask();
+      throw error;
     });
-    return answerOf(reply);
   } finally {
     // biome-ignore lint/correctness/noUnsafeFinally: whatever came back belongs to a user who has gone
     if (started !== era) throw new DroppedAnswer('signed out meanwhile');

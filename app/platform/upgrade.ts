@@ -1,8 +1,6 @@
 // New versions of the app's own files. In a browser a service worker keeps them on the phone and fetches the next
 // version behind the present one; an installed app carries its files itself and needs none of this.
-import { clientVariables } from './clientVariables';
 import { logError } from './log';
-import { boolean } from './records';
 
 type Progress = (completed: number, total: number) => unknown;
 const watching = new Set<Progress>();
@@ -18,15 +16,9 @@ export const whenUpgradeReady = (then: () => unknown) => {
   offer = then;
 };
 
-const kept = clientVariables('upgrade', { IsNew: boolean });
-/** Whether this is the first start of a version that was taken in; true once. */
-export function isUpgraded(): boolean {
-  const { IsNew } = kept;
-  kept.IsNew = false;
-  return IsNew;
-}
-
 let registration: ServiceWorkerRegistration | undefined;
+/** Whether this page came from the service worker: only then are other files a new version. */
+let hasVersion = false;
 let isAtStart = true;
 let isComing = false;
 let completed = () => {};
@@ -38,7 +30,7 @@ const complete = new Promise<void>((done) => {
 export async function keepFiles(): Promise<void> {
   if (!import.meta.env.PROD || import.meta.env.VITE_PHONE || !navigator.serviceWorker) return;
   const { serviceWorker } = navigator;
-  let hasVersion = serviceWorker.controller !== null;
+  hasVersion = serviceWorker.controller !== null;
   serviceWorker.addEventListener('message', ({ data }) => {
     if (!hasVersion) return; // these are the files of the very version that is open
     isComing = true;
@@ -67,10 +59,7 @@ function ready() {
 }
 
 /** Goes on in the new version: the page loads anew. */
-export function takeInUpgrade(): void {
-  kept.IsNew = true;
-  registration?.waiting?.postMessage('take over');
-}
+export const takeInUpgrade = (): void => registration?.waiting?.postMessage('take over');
 
 /**
  * Before the first screen a new version is taken in unasked; one that is coming in gets some seconds for it. Answers
@@ -79,7 +68,7 @@ export function takeInUpgrade(): void {
 export async function upgradeAtStart(): Promise<boolean> {
   if (isComing) await Promise.race([complete, new Promise((resolve) => setTimeout(resolve, 4000))]);
   isAtStart = false;
-  if (!registration?.waiting) return false;
+  if (!hasVersion || !registration?.waiting) return false;
   takeInUpgrade();
   return true;
 }

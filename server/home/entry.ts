@@ -7,6 +7,7 @@ import {
   LogSecurityException,
   MemoryleakWorkaroundEnabled,
   PerformAfterLoginChecks,
+  PerformAfterLoginChecks_SessionCheck,
   Start_APM_OnApplicationReady,
 } from '#app/home/Velaro/serverActions';
 import { LocalOnboardingStepRec, type OnboardingStepRec } from '#app/home/Velaro_Onboarding_MCW/records';
@@ -23,7 +24,8 @@ async function entryFlags(userId: number) {
   return { HasDoneMobileOnboarding, HasAcceptedConditions: HasAcceptedTermsAndCondition };
 }
 
-serve(PerformAfterLoginChecks, signedIn, (_, { userId }) => entryFlags(userId));
+for (const action of [PerformAfterLoginChecks, PerformAfterLoginChecks_SessionCheck])
+  serve(action, signedIn, (_, { userId }) => entryFlags(userId));
 
 serve(DoLogin_v2, signedIn, async ({ Token }, { userId }) => {
   if ((await userOfToken(Token)) !== userId) throw new Refusal('Deze aanmelding hoort bij iemand anders.');

@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { UserShortInfoRec } from '#app/chat/Chatting_MCS/records';
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import { applications, chatPhone } from '../chat/testing';
+import { endSessionsOf } from '../core/sessions';
 import { startTestServer } from '../core/testing';
 import { demonstration } from '../demo';
 import { sign } from '../directory/standInKeys';
@@ -31,29 +32,35 @@ beforeAll(async () => {
 afterAll(server.close);
 
 async function phone() {
-  const { app, offline } = await server.person(0, async () => ({
+  const { app, offline, unsteady } = await server.person(0, async () => ({
     ...(await import('#app/home/Velaro/signIn')),
     ...(await import('#app/home/Velaro/logout')),
+    ...(await import('#app/home/Velaro/renewal')),
     ...(await import('#app/home/Velaro/sync')),
     ...(await import('#app/home/Velaro/variables')),
     ...(await import('#app/chat/Chatting_MCS/tables')),
     ...(await import('#app/users/UserManagement_CS/tables')),
     ...(await import('#app/platform/phone/signIn')),
     ...(await import('#app/platform/navigation')),
+    ...(await import('#app/platform/serverCall')),
     ...(await import('#app/platform/session')),
     ...(await import('#app/platform/store')),
   }));
   app.Client_UseMSAL_Init();
+  app.whenSessionEnds(app.renewOrLogOut);
   return {
     app,
     offline,
+    unsteady,
     async signIn(userId: number) {
       const { DirectoryId } = (await User.first((q) => q.where('Id', '=', userId)))!;
       const token = await sign({ oid: DirectoryId }, 'api://velaro', 60);
       const account = { id: DirectoryId, username: '', claims: [] };
       const error = { ErrorCode: '', ErrorMessage: '' };
+      const signedIn = { result: { token, account }, error };
       vi.spyOn(app.signInPlugin, 'accounts').mockResolvedValue({ result: [account], error });
-      vi.spyOn(app.signInPlugin, 'interactive').mockResolvedValue({ result: { token, account }, error });
+      vi.spyOn(app.signInPlugin, 'interactive').mockResolvedValue(signedIn);
+      vi.spyOn(app.signInPlugin, 'silent').mockResolvedValue(signedIn);
       await app.signInHere();
       await app.OfflineDataSync('');
     },
@@ -113,4 +120,38 @@ test('a sync that is under way at the logout leaves nothing behind', async () =>
     expect(await app.LocalUserStore.count()).toBe(0);
     expect(await app.isSignedIn()).toBe(false);
   }
+});
+
+test('a sign-in waits for whatever still ends the former session', async () => {
+  const { app, signIn, unsteady } = await phone();
+  await signIn(demoUsers.sanne);
+  unsteady(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 10));
+    return true;
+  });
+  const logout = app.Logout_Run();
+  await vi.waitFor(async () => expect(await app.isSignedIn()).toBe(false), { interval: 1 });
+  await Promise.all([logout, signIn(demoUsers.daan), app.endLeftSession()]);
+  expect(await app.isSignedIn()).toBe(true);
+  await app.readSession();
+  expect(app.currentUserId()).toBe(demoUsers.daan);
+  expect(await app.LocalUserStore.count()).toBeGreaterThan(0);
+});
+
+test('a session that the server has ended renews itself behind the calls that find out, or the user signs out', async () => {
+  const { app, signIn } = await phone();
+  await signIn(demoUsers.sanne);
+  const calls = () => Promise.all([app.OfflineDataSync(''), app.OfflineDataSync('1')]);
+  await endSessionsOf(demoUsers.sanne);
+  await calls();
+  expect(app.signInPlugin.silent).toHaveBeenCalledOnce();
+
+  vi.mocked(app.signInPlugin.silent).mockResolvedValue({ error: { ErrorCode: 'FAILED', ErrorMessage: '' } });
+  await endSessionsOf(demoUsers.sanne);
+  await expect(calls()).rejects.toThrow();
+  await vi.waitFor(() =>
+    expect(app.navigateTo).toHaveBeenLastCalledWith('/Velaro/LoginAzure', {}, expect.anything()),
+  );
+  expect(await app.isSignedIn()).toBe(false);
+  expect(await app.LocalConversation.count()).toBe(0);
 });

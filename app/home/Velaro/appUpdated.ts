@@ -7,7 +7,6 @@ import { logError, text } from '#app/platform';
 import { clientVariables } from '#app/platform/clientVariables';
 import { buildInfo } from '#app/platform/phone/buildInfo';
 import { refersTo } from '#app/platform/store';
-import { isUpgraded } from '#app/platform/upgrade';
 import { Sync_Fix_LastSyncDateTime } from '#app/sync/Velaro_MSync/markers';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
 
@@ -42,7 +41,7 @@ export function whenAppUpdated(): void {
   (async () => {
     const { value } = await buildInfo();
     const version = value?.Version ?? '';
-    if (isUpgraded() || (known.Version && known.Version !== version)) await ActionHandler_OnAppUpdated();
+    if (known.Version && known.Version !== version) await ActionHandler_OnAppUpdated();
     known.Version = version;
   })().catch((error) => logError('ActionHandler_OnAppUpdated', error));
 }

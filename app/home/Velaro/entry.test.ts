@@ -23,7 +23,8 @@ const at = (name: string) => `/Velaro/${name}`;
 const guard = async (name: string) => (await entry.guard(at(name)))?.replace('/Velaro/', '');
 async function opens(): Promise<string> {
   await entry.Entry_Open();
-  return opened.at(-1)!.replace('/Velaro/', '');
+  const address = opened.at(-1)!;
+  return ((await entry.guard(address)) ?? address).replace('/Velaro/', '');
 }
 
 /** What stands on the phone, as far as the way in has come. */

@@ -35,26 +35,28 @@ const pathOf = (asked: string) => asked.replace(/[?#].*/, '');
 /** The first step of the entry road that is not yet done, "" when the way is free. */
 async function screenDue(): Promise<string> {
   if (run.mandatoryUpdate) return run.mandatoryUpdate;
-  if (!(await isSignedIn())) return address('LoginAzure');
-  if ((await LocalUserStore.count()) === 0) return address('InvalidPermissions');
-  const user = await LocalUser_KOVA.first();
-  if (!user?.HasAcceptedTermsAndCondition) return address('ConsentPage');
-  if (!user.HasDoneMobileOnboarding) return address('OnboardingSteps');
-  return '';
+  const [isIn, stores, user] = await Promise.all([
+    isSignedIn(),
+    LocalUserStore.count(),
+    LocalUser_KOVA.firstOrEmpty(),
+  ]);
+  if (!isIn) return address('LoginAzure');
+  if (stores === 0) return address('InvalidPermissions');
+  if (!user.HasAcceptedTermsAndCondition) return address('ConsentPage');
+  return user.HasDoneMobileOnboarding ? '' : address('OnboardingSteps');
 }
 
-async function next(): Promise<string> {
-  const due = await screenDue();
-  if (due) return due;
+/** Where the way in ends once nothing is due. */
+async function destination(): Promise<string> {
   if (run.isStoreChoiceDue && (await LocalUserStore.count()) > 1) return storeChoice;
   const { wanted } = run;
   forgetWanted();
   return wanted || homes.find(screenAt)!;
 }
 
-/** Opens the first screen that is due. Every screen of the entry road ends here. */
+/** Every screen of the entry road ends here. The guard opens in its place what is still due. */
 export async function Entry_Open(transition: number = Transition.default): Promise<void> {
-  await navigateTo(await next(), {}, { transition, replace: true });
+  await navigateTo(await destination(), {}, { transition, replace: true });
 }
 
 /** Back to the settings; before they are built, to where the way in ends. */
@@ -81,7 +83,7 @@ export async function guard(asked: string): Promise<string | undefined> {
   }
   if (free.includes(path)) return undefined;
   const due = await screenDue();
-  if (!due) return entryScreens.includes(path) ? next() : undefined;
+  if (!due) return entryScreens.includes(path) ? destination() : undefined;
   if (pathOf(due) === path) return undefined;
   if (path !== storeChoice) openLater(asked);
   return due;

@@ -33,7 +33,7 @@ vi.mock('./stores', () => ({ CleanClientVars: steps.step('variables') }));
 vi.mock('./push', () => ({ CloudMessaging_UnregisterDevice: steps.step('device') }));
 vi.mock('./entry', () => ({ forgetWanted: () => {} }));
 vi.mock('./serverActions', () => ({ DoLogout: steps.step('server') }));
-vi.mock('./signIn', () => ({ Client_UseMSAL_Init: () => {} }));
+vi.mock('./signIn', () => ({ Client_UseMSAL_Init: () => {}, signInOrOut: '' }));
 vi.mock('#app/users/ADALPlugin/signIn', () => ({ ADALLogout: steps.step('directory') }));
 vi.mock('#app/users/MSAL_Login_Lib/signIn', () => ({ MSAL_Logout: steps.step('MSAL') }));
 vi.mock('#app/platform/navigation', () => ({

@@ -5,6 +5,7 @@ import { navigateTo, Transition } from '#app/platform/navigation';
 import { dropEarlierCalls } from '#app/platform/serverCall';
 import { forgetSession } from '#app/platform/session';
 import { stopSync } from '#app/platform/sync';
+import { inTurn } from '#app/platform/turns';
 import { LastSynchronisationDateTime_Clear } from '#app/sync/Velaro_MSync/markers';
 import { ADALLogout } from '#app/users/ADALPlugin/signIn';
 import { MSAL_Logout } from '#app/users/MSAL_Login_Lib/signIn';
@@ -13,7 +14,7 @@ import { LocalUser_DeleteAll } from '#app/users/Velaro_UserManagement_MCS/curren
 import { forgetWanted } from './entry';
 import { CloudMessaging_UnregisterDevice } from './push';
 import { DoLogout } from './serverActions';
-import { Client_UseMSAL_Init } from './signIn';
+import { Client_UseMSAL_Init, isSignedIn, signInOrOut } from './signIn';
 import { CleanClientVars } from './stores';
 import { LocalMenuCounter, LocalUserInfo } from './tables';
 import { variables } from './variables';
@@ -46,13 +47,16 @@ export function LogoutWrapper(): Promise<void> {
 }
 
 /** After a logout without a connection the server still has a session open for whoever holds the phone now. */
-export const endLeftSession = (): Promise<void> => runAll({ DoLogout: () => DoLogout({}) });
+export const endLeftSession = (): Promise<void> =>
+  inTurn(signInOrOut, async () => {
+    if (!(await isSignedIn())) await runAll({ DoLogout: () => DoLogout({}) });
+  });
 
 let running: Promise<void> | undefined;
 
 /** The one way out: wipe, a message if there is one, sign-out, and the sign-in screen. */
 export function Logout_Run(transition: number = Transition.default, message?: () => unknown): Promise<void> {
-  running ??= run(transition, message).finally(() => {
+  running ??= inTurn(signInOrOut, () => run(transition, message)).finally(() => {
     running = undefined;
   });
   return running;

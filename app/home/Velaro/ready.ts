@@ -6,8 +6,8 @@ import { onResume } from '#app/platform/phone/platform';
 import { readSession } from '#app/platform/session';
 import { SyncUtil_SetLastAppOpened } from '#app/sync/Velaro_MSync/markers';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
-import { notSignedIn } from './Common/handleError';
 import { CloudMessaging_Initialize } from './push';
+import { renewOrLogOut } from './renewal';
 import { Start_APM_OnApplicationReady } from './serverActions';
 import { Client_UseMSAL_Init, isSignedIn } from './signIn';
 import { OfflineDataSync_Onboarding, OnApplicationResume } from './sync';
@@ -32,7 +32,6 @@ async function OnApplicationReady(): Promise<void> {
     guarded('SyncUtil_SetLastAppOpened', () => SyncUtil_SetLastAppOpened(now())),
     guarded('SyncLocalStaticEntities', () => SyncLocalStaticEntities(ActionSheetCaller.rows)),
   ]);
-  void startBehind();
 }
 
 async function startMonitoring(): Promise<void> {
@@ -41,12 +40,16 @@ async function startMonitoring(): Promise<void> {
   await (await import('#app/monitoring/VO_KT_APM_BL/start')).Initialize_APM_RUM();
 }
 
+let behind: Promise<void> | undefined;
+/** What nobody waits for, once the first screen stands. */
+export const whenShown = (): Promise<void> => (behind ??= startBehind());
+
 async function startBehind(): Promise<void> {
   void guarded('Start_APM_OnApplicationReady', startMonitoring);
   if (await isSignedIn()) {
     await guarded('session', async () => {
       await readSession();
-      if (!currentUserId()) await notSignedIn(); // the server has ended it meanwhile
+      if (!currentUserId()) await renewOrLogOut(); // the server has ended it meanwhile
     });
     if (await isSignedIn()) startForUser();
   } else await guarded('OfflineDataSync_Onboarding', OfflineDataSync_Onboarding);

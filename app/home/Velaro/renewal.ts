@@ -1,29 +1,29 @@
 // The server no longer knows the session: the sign-in renews itself once, or the user signs out.
-import { caught, logError, UserException } from '#app/platform';
+import { UserException } from '#app/platform';
 import { showError } from '#app/platform/messages';
+import { Transition } from '#app/platform/navigation';
 import { Logout_Run } from './logout';
 import { isSignedIn, renewSignIn } from './signIn';
 
 let renewing: Promise<boolean> | undefined;
 
 /** Several calls may find out at the same time: they share one renewal. Answers whether the user can go on. */
-export function renewOrLogOut(transition: number): Promise<boolean> {
-  renewing ??= renew(transition).finally(() => {
+export async function renewOrLogOut(): Promise<boolean> {
+  if (!(await isSignedIn())) return false; // also during a logout, whose own calls must not wait for it
+  renewing ??= renew().finally(() => {
     renewing = undefined;
   });
   return renewing;
 }
 
-async function renew(transition: number): Promise<boolean> {
-  if (!(await isSignedIn())) return false;
+async function renew(): Promise<boolean> {
   try {
     await renewSignIn();
     return true;
   } catch (error) {
-    const failure = caught(error);
-    // without a connection nobody has refused anything: the next call finds out
-    if (!(failure instanceof UserException)) logError('renewal', failure);
-    else await Logout_Run(transition, () => showError('Je bent uitgelogd. Log opnieuw in.'));
+    // without a connection nobody has refused anything
+    if (!(error instanceof UserException)) throw error;
+    await Logout_Run(Transition.slideFromBottom, () => showError('Je bent uitgelogd. Log opnieuw in.'));
     return false;
   }
 }

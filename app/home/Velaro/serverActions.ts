@@ -6,15 +6,12 @@ const entryFlags = { HasDoneMobileOnboarding: boolean, HasAcceptedConditions: bo
 
 export const DoLogin_v2 = action('DoLogin_v2', 'Zr2kTn0vQ_m4xLwB8yHc1A', { Token: text }, entryFlags);
 export const DoLogout = action('DoLogout', 'u7PfJ3sKQ1Wd0eXoNq5-Rg', {}, {});
-export const PerformAfterLoginChecks = action(
-  'PerformAfterLoginChecks',
-  'a9LxVb2rT_C6kQm8SdYw0Q',
-  {},
-  entryFlags,
-  {
-    alsoAt: ['screenservices/Velaro/Common/WB_CheckAzureADSession/ActionPerformAfterLoginChecks'],
-  },
-);
+const afterLogin = ['PerformAfterLoginChecks', 'a9LxVb2rT_C6kQm8SdYw0Q', {}, entryFlags] as const;
+export const PerformAfterLoginChecks = action(...afterLogin);
+/** The same action where the session check reaches it. */
+export const PerformAfterLoginChecks_SessionCheck = action(...afterLogin, {
+  at: 'Common/WB_CheckAzureADSession',
+});
 export const RegisterDevice = action(
   'RegisterDevice',
   'Hc5mWq8zS1_yJt3nKv0PdA',

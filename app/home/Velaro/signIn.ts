@@ -4,6 +4,7 @@ import { LocalConversationDraftMessage } from '#app/chat/Chatting_MCS/tables';
 import { LocalPlanningCounters } from '#app/planning/Planning_MCS/tables';
 import { CommunicationFailure, currentUserId, type DateTime, logError, UserException } from '#app/platform';
 import { signInPlugin, signInSettings } from '#app/platform/phone/signIn';
+import { inTurn } from '#app/platform/turns';
 import { SyncWrapper_UserStore } from '#app/sync/Velaro_MSync/stores';
 import { ADALLogin } from '#app/users/ADALPlugin/signIn';
 import { Login_Server } from '#app/users/MSAL_Login_Lib/serverActions';
@@ -24,7 +25,8 @@ export function Client_UseMSAL_Init(): void {
 
 /** A sign-in counts once all its data stand on the phone. */
 export async function isSignedIn(): Promise<boolean> {
-  return (await LocalUserInfo.count()) > 0 && (await LocalUser_KOVA.count()) > 0;
+  const rows = await Promise.all([LocalUserInfo.count(), LocalUser_KOVA.count()]);
+  return rows.every((count) => count > 0);
 }
 
 /** The sign-in did not succeed; its text is for the user, and empty after a cancel. */
@@ -73,8 +75,12 @@ export async function renewSignIn(): Promise<void> {
     if (!login.Success) refuse(login);
     return;
   }
-  const { AccessToken, ExpirationDateTime } = await LoginWrapper();
-  await LocalUserInfo_CreateOrUpdate({ AccessToken, PasswordExpiringDateTime: ExpirationDateTime });
+  const login = await ADALLogin(await signInSettings());
+  if (!login.Success) refuse(login);
+  // the phone still holds the data of the user whose sign-in this renews
+  if ((await LocalUser_KOVA.first())?.Id !== currentUserId()) throw LoginException('Kan niet inloggen');
+  const { AccessToken, PasswordExpiresOn } = login.LocalADALUser;
+  await LocalUserInfo_CreateOrUpdate({ AccessToken, PasswordExpiringDateTime: PasswordExpiresOn });
 }
 
 /** Brings the new user's own data to the phone and settles the store in session. */
@@ -96,15 +102,19 @@ async function forgetFormerUser(): Promise<void> {
   variables.LastUserId = currentUserId();
 }
 
+/** For `inTurn`: a logout that takes long must not end the next sign-in. */
+export const signInOrOut = 'sign in or out';
+
 /** The whole sign-in of the sign-in screen; its last step makes it count. */
-export async function signInHere(): Promise<void> {
-  const { AccessToken, ExpirationDateTime } = await LoginWrapper(true);
-  await forgetFormerUser();
-  await Login_SetUserStoreAndSync();
-  await OfflineDataSync_Onboarding();
-  const { Result, ErrorMessage } = await LocalUserInfo_CreateOrUpdate({
-    AccessToken,
-    PasswordExpiringDateTime: ExpirationDateTime,
+export const signInHere = (): Promise<void> =>
+  inTurn(signInOrOut, async () => {
+    const { AccessToken, ExpirationDateTime } = await LoginWrapper(true);
+    await forgetFormerUser();
+    await Login_SetUserStoreAndSync();
+    await OfflineDataSync_Onboarding();
+    const { Result, ErrorMessage } = await LocalUserInfo_CreateOrUpdate({
+      AccessToken,
+      PasswordExpiringDateTime: ExpirationDateTime,
+    });
+    if (!Result) throw LoginException(ErrorMessage);
   });
-  if (!Result) throw LoginException(ErrorMessage);
-}

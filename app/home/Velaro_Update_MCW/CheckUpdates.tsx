@@ -2,6 +2,7 @@ import { defineComponent } from 'vue';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { caught, logError, trace } from '#app/platform';
 import { event, useBlock } from '#app/platform/blocks';
+import { LocalAppVersionsRec } from '../MobileForceInstallManager_Ext/records';
 import { AppVersion_GetNewVersion } from '../MobileForceInstallManager_Ext/versions';
 import { AppUpdate_Check } from './check';
 import './update.css';
@@ -15,26 +16,26 @@ export const CheckUpdates = defineComponent({
     ErrorOccurred: event<[ErrorMessage: string]>(),
   },
   setup(props) {
-    let TimeoutId: ReturnType<typeof setTimeout> | undefined;
-    const { raise } = useBlock(props, {
-      OnReady() {
-        TimeoutId = setTimeout(Screen_CheckUpdate, 2000);
-      },
-      OnDestroy: () => clearTimeout(TimeoutId),
-    });
+    const { raise, later } = useBlock(props, { OnReady: (): unknown => later(Screen_CheckUpdate, 2000) });
 
     async function Screen_CheckUpdate() {
+      let found: LocalAppVersionsRec | undefined;
       try {
-        const { IsOutdated } = await AppUpdate_Check(true);
-        if (!IsOutdated) return await raise(props.CheckedUpdates, false, false, '', 0);
-        const { MustInstallNewBuild, VersionNumber, VersionInteger } = await AppVersion_GetNewVersion();
-        await raise(props.CheckedUpdates, true, MustInstallNewBuild, VersionNumber, VersionInteger);
+        if ((await AppUpdate_Check(true)).IsOutdated) found = await AppVersion_GetNewVersion();
       } catch (error) {
         trace('CheckUpdates.Screen_CheckUpdate', String(error));
         const failure = caught(error);
         logError('CheckUpdates', failure);
-        await raise(props.ErrorOccurred, failure.message);
+        return raise(props.ErrorOccurred, failure.message);
       }
+      const { MustInstallNewBuild, VersionNumber, VersionInteger } = found ?? LocalAppVersionsRec();
+      await raise(
+        props.CheckedUpdates,
+        found !== undefined,
+        MustInstallNewBuild,
+        VersionNumber,
+        VersionInteger,
+      );
     }
     return () => (
       <div class="update-state">

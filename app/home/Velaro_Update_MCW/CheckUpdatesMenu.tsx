@@ -14,10 +14,7 @@ export const CheckUpdatesMenu = defineComponent({
   setup(props) {
     const { raise } = useBlock(props);
     const installed = useSource({ Version: '' }, async () => ({ Version: await installedVersion() }));
-    const GetAppUpdateIgnoreds = useSource(
-      AppUpdateIgnoredRec(),
-      async () => (await AppUpdateIgnored.first()) ?? AppUpdateIgnoredRec(),
-    );
+    const GetAppUpdateIgnoreds = useSource(AppUpdateIgnoredRec(), () => AppUpdateIgnored.firstOrEmpty());
     const OnClick_Menu = () => raise(props.UpdateClicked);
     return () => {
       const { Version } = installed.data;

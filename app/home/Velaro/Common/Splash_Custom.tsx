@@ -9,7 +9,7 @@ import { AppVersion_GetNewVersion } from '../../MobileForceInstallManager_Ext/ve
 import { AppUpdate_Check } from '../../Velaro_Update_MCW/check';
 import { isDeviceSafe } from '../deviceCheck';
 import { Entry_Open } from '../entry';
-import { whenReady } from '../ready';
+import { whenReady, whenShown } from '../ready';
 import { variables } from '../variables';
 
 /** In whole numbers, because 0.29 × 100 is a little less than 29. */
@@ -26,6 +26,8 @@ export const Splash_Custom = defineComponent({
       OnDestroy() {
         stopListening();
         JS_NativeSplashscreen_Hide(0);
+        if (variables.UseMSAL) void InitalizeMSAL(); // before the first sign-in, and behind the first screen
+        void whenShown();
       },
     });
     const Percentage = ref(0);
@@ -40,9 +42,7 @@ export const Splash_Custom = defineComponent({
 
     async function OnLoadComplete() {
       if (!(await isDeviceSafe())) return;
-      await whenReady();
-      if (variables.UseMSAL) void InitalizeMSAL(); // before the first sign-in; nothing here waits for it
-      const { IsOutdated } = await AppUpdate_Check(false);
+      const [{ IsOutdated }] = await Promise.all([AppUpdate_Check(false), whenReady()]);
       if (await upgradeAtStart()) return;
       if (IsOutdated) {
         const { MustInstallNewBuild, VersionNumber } = await AppVersion_GetNewVersion();

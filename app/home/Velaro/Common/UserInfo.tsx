@@ -9,10 +9,7 @@ export const UserInfo = defineComponent({
   name: 'UserInfo',
   setup(props) {
     useBlock(props);
-    const GetLocalUser = useSource(
-      LocalUser_KOVARec(),
-      async () => (await LocalUser_KOVA.first()) ?? LocalUser_KOVARec(),
-    );
+    const GetLocalUser = useSource(LocalUser_KOVARec(), () => LocalUser_KOVA.firstOrEmpty());
     return () => {
       const { Name, BinaryDataAvatar } = GetLocalUser.data;
       return (

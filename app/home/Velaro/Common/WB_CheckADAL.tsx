@@ -2,6 +2,7 @@ import { defineComponent } from 'vue';
 import { caught, type DateTime, logError, now, UserException } from '#app/platform';
 import { event, useBlock, useSource } from '#app/platform/blocks';
 import { isOnline } from '#app/platform/phone/network';
+import type { LocalUserInfoRec } from '../records';
 import { renewSignIn } from '../signIn';
 import { LocalUserInfo } from '../tables';
 
@@ -16,21 +17,18 @@ export const WB_CheckADAL = defineComponent({
   name: 'WB_CheckADAL',
   props: { LoginSucces: event(), LoginFailed: event<[ErrorMessage: string, ShowErrorToUser: boolean]>() },
   setup(props) {
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const { alive, raise } = useBlock(props, { OnDestroy: () => clearTimeout(timer) });
-    const GetLocalUserInfo = useSource(
-      { rows: [] as Awaited<ReturnType<typeof LocalUserInfo.rows>> },
-      async () => ({ rows: await LocalUserInfo.rows((q) => q.limit(1)) }),
-      { after: OnAfterFetch_GetLocalUserInfo },
-    );
+    const { raise, later } = useBlock(props);
+    const GetLocalUserInfo = useSource<LocalUserInfoRec[]>([], () => LocalUserInfo.rows((q) => q.limit(1)), {
+      after: OnAfterFetch_GetLocalUserInfo,
+    });
 
     function OnAfterFetch_GetLocalUserInfo() {
-      timer = setTimeout(CheckLoginExpired, pause);
+      later(CheckLoginExpired, pause);
     }
     function CheckLoginExpired() {
-      const [stored] = GetLocalUserInfo.data.rows;
-      if (!stored || !isOnline() || !Session_CheckIsExpired_ADAL(stored.PasswordExpiringDateTime)) return;
-      timer = setTimeout(DoLogin, pause);
+      const [stored] = GetLocalUserInfo.data;
+      if (stored && isOnline() && Session_CheckIsExpired_ADAL(stored.PasswordExpiringDateTime))
+        later(DoLogin, pause);
     }
     async function DoLogin() {
       try {
@@ -40,7 +38,7 @@ export const WB_CheckADAL = defineComponent({
         const failure = caught(error);
         // without a connection nobody has refused anything
         if (!(failure instanceof UserException)) return logError('WB_CheckADAL', failure);
-        if (alive()) await raise(props.LoginFailed, failure.message, failure.message !== '');
+        await raise(props.LoginFailed, failure.message, failure.message !== '');
       }
     }
     return () => null;

@@ -5,7 +5,7 @@ import { showError } from '#app/platform/messages';
 import { Transition } from '#app/platform/navigation';
 import { WB_CheckAzureADMSALSession } from '#app/users/MSAL_Login_Lib/WB_CheckAzureADMSALSession';
 import { Logout_Run } from '../logout';
-import { PerformAfterLoginChecks } from '../serverActions';
+import { PerformAfterLoginChecks_SessionCheck } from '../serverActions';
 import { Client_UseMSAL_Init } from '../signIn';
 import { variables } from '../variables';
 import { WB_CheckADAL } from './WB_CheckADAL';
@@ -20,7 +20,7 @@ export const WB_CheckAzureADSession = defineComponent({
   name: 'WB_CheckAzureADSession',
   setup(props) {
     useBlock(props, { OnInitialize: Client_UseMSAL_Init });
-    const WB_CheckSessionLoginSucces = () => PerformAfterLoginChecks({});
+    const WB_CheckSessionLoginSucces = () => PerformAfterLoginChecks_SessionCheck({});
     function WB_CheckSessionLoginFailed(ErrorMessage: string, ShowErrorToUser: boolean) {
       log('LOGIN', ErrorMessage);
       const tell = () => ShowErrorMessage('WB_CheckSessionLoginFailed', ErrorMessage);

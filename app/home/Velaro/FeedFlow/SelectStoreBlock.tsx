@@ -13,6 +13,7 @@ import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
 import type { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore_UpdateStoreInSession } from '#app/users/UserManagement_CS/stores';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
+import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { Logout_Run } from '../logout';
 import { variables } from '../variables';
@@ -30,9 +31,7 @@ export const SelectStoreBlock = defineComponent({
       () => LocalUserStore.rows((q) => q.orderBy('StoreName').limit(50)),
       { after: GetLocalUserStoresOnAfterFetch },
     );
-    const GetLocalUser = useSource({ Name: '' }, async () => ({
-      Name: (await LocalUser_KOVA.first())?.Name ?? '',
-    }));
+    const GetLocalUser = useSource(LocalUser_KOVARec(), () => LocalUser_KOVA.firstOrEmpty());
 
     async function GetLocalUserStoresOnAfterFetch() {
       if (GetLocalUserStores.data.length === 0) await Logout_Run(Transition.fade);

@@ -26,13 +26,11 @@ import { variables } from '../variables';
 export const AppVariables = defineComponent({
   name: 'AppVariables',
   setup(props) {
-    let TimeOutId: ReturnType<typeof setTimeout> | undefined;
-    useBlock(props, {
+    const { later } = useBlock(props, {
       async OnReady() {
-        TimeOutId = setTimeout(CheckLoginExpired, 200);
+        later(CheckLoginExpired, 200);
         DeviceId.value = (await hardwareId()).value ?? '';
       },
-      OnDestroy: () => clearTimeout(TimeOutId),
     });
     const DeviceId = ref('');
     const ExpirationDateTime = ref(nullDateTime);

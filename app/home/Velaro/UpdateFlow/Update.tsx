@@ -5,14 +5,14 @@ import { WB_ShowAppPackageVersion } from '#app/libraries/DOvuri_Pat/WB_ShowAppPa
 import { boolean, integer, text } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks';
 import { Icon } from '#app/platform/Icon';
-import { navigateTo, Transition } from '#app/platform/navigation';
+import { addressOf, navigateTo, Transition } from '#app/platform/navigation';
 import { installedVersion } from '../../MobileForceInstallManager_Ext/versions';
 import { AppUpdate_GoToDownload, AppUpdate_ResetIgnored } from '../../Velaro_Update_MCW/check';
 import { Update as UpdateBlock } from '../../Velaro_Update_MCW/Update';
 import { HeaderFullLayout } from '../Common/headers';
 import { Layout } from '../Common/Layout';
 import { Sync_SettingCounter } from '../counters';
-import { Entry_Open, Settings_Open } from '../entry';
+import { Entry_Open, holdForUpdate, Settings_Open } from '../entry';
 
 /** What a check found: a newer version, or that this one is the newest. */
 export const Update = defineComponent({
@@ -26,6 +26,9 @@ export const Update = defineComponent({
   }),
   setup(props) {
     const { own } = useBlock(props, {
+      OnInitialize() {
+        if (isHeld()) holdForUpdate(addressOf('/Velaro/Update', own));
+      },
       async OnReady() {
         if (own.IsUpdateFound) return;
         await AppUpdate_ResetIgnored();
