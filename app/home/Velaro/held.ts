@@ -9,7 +9,16 @@ import * as patterns from '#app/libraries/DOvuri_Pat/records';
 import * as customerData from '#app/monitoring/VO_KT_Customer_Data/records';
 import * as planning from '#app/planning/Planning_MCS/records';
 import { ShiftRequest_CreateRec } from '#app/planning/Planning_MCS/serverRecords';
-import { boolean, integer, longInteger, type RecordOf, record, reference, wrapper } from '#app/platform';
+import {
+  boolean,
+  integer,
+  longInteger,
+  type RecordOf,
+  record,
+  reference,
+  staticListRec,
+  wrapper,
+} from '#app/platform';
 import * as push from '#app/sync/FirebaseMobile/records';
 import * as presence from '#app/sync/UserOnline_MCS/records';
 import { SyncSourceRec, SyncUnitRec } from '#app/sync/Velaro_MSync/records';
@@ -42,10 +51,12 @@ const records = {
   LocalConversationUser: chat.LocalConversationUserRec,
   LocalUser: chat.LocalUserRec,
   // feed
+  FeedViewType: staticListRec('FeedViewTypeRec'),
   LocalUserStoreFeedFeatures: feed.LocalUserStoreFeedFeaturesRec,
   Post: feed.PostRec,
   PostSharing: PostSharingRec,
   PostSharingStatus: PostSharingStatusRec,
+  PostType: staticListRec('PostTypeRec'),
   // planning
   ApplicationName: planning.ApplicationNameRec,
   Availability: planning.AvailabilityRec,
@@ -67,6 +78,7 @@ const records = {
   GlobalType: customerData.GlobalTypeRec,
   FlowType: customerData.FlowTypeRec,
   CheckboxStr: library.CheckboxStrRec,
+  GeneralConfiguration: record('GeneralConfigurationRec', { Id: longInteger }),
   GeneralConfigurationListStr: library.GeneralConfigurationListStrRec,
   LocalGeneralSetting: library.LocalGeneralSettingRec,
   NotificationStr: library.NotificationStrRec,

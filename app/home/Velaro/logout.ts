@@ -1,6 +1,5 @@
 // Logging out leaves nothing of the user behind, whatever fails on the way.
 import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
-import { logError } from '#app/platform';
 import { navigateTo, Transition } from '#app/platform/navigation';
 import { dropEarlierCalls } from '#app/platform/serverCall';
 import { forgetSession } from '#app/platform/session';
@@ -12,6 +11,7 @@ import { MSAL_Logout } from '#app/users/MSAL_Login_Lib/signIn';
 import { LocalUserStore_DeleteAll } from '#app/users/UserManagement_CS/stores';
 import { LocalUser_DeleteAll } from '#app/users/Velaro_UserManagement_MCS/currentUser';
 import { forgetWanted } from './entry';
+import { guarded } from './guarded';
 import { CloudMessaging_UnregisterDevice } from './push';
 import { DoLogout } from './serverActions';
 import { Client_UseMSAL_Init, isSignedIn, signInOrOut } from './signIn';
@@ -19,15 +19,9 @@ import { CleanClientVars } from './stores';
 import { LocalMenuCounter, LocalUserInfo } from './tables';
 import { variables } from './variables';
 
-/** Runs every step in order; one that fails is logged and does not save the user's data from the others. */
+/** Runs every step in order; one that fails does not save the user's data from the others. */
 async function runAll(steps: Record<string, () => unknown>): Promise<void> {
-  for (const [name, step] of Object.entries(steps)) {
-    try {
-      await step();
-    } catch (error) {
-      logError(name, error);
-    }
-  }
+  for (const [name, step] of Object.entries(steps)) await guarded(name, step);
 }
 
 const localData = {
@@ -49,7 +43,7 @@ export function LogoutWrapper(): Promise<void> {
 /** After a logout without a connection the server still has a session open for whoever holds the phone now. */
 export const endLeftSession = (): Promise<void> =>
   inTurn(signInOrOut, async () => {
-    if (!(await isSignedIn())) await runAll({ DoLogout: () => DoLogout({}) });
+    if (!(await isSignedIn())) await guarded('DoLogout', () => DoLogout({}));
   });
 
 let running: Promise<void> | undefined;

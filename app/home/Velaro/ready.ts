@@ -1,25 +1,17 @@
 // The start of a run of the app. What the first screen needs is awaited, everything else goes on behind it.
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/actionSheets';
 import { SyncLocalStaticEntities, TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
-import { currentUserId, logError, now } from '#app/platform';
+import { currentUserId, now } from '#app/platform';
 import { onResume } from '#app/platform/phone/platform';
 import { readSession } from '#app/platform/session';
 import { SyncUtil_SetLastAppOpened } from '#app/sync/Velaro_MSync/markers';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
+import { guarded } from './guarded';
 import { CloudMessaging_Initialize } from './push';
 import { renewOrLogOut } from './renewal';
 import { Start_APM_OnApplicationReady } from './serverActions';
 import { Client_UseMSAL_Init, isSignedIn } from './signIn';
 import { OfflineDataSync_Onboarding, OnApplicationResume } from './sync';
-
-/** A step that fails must not keep the app from opening. */
-async function guarded(name: string, step: () => unknown): Promise<void> {
-  try {
-    await step();
-  } catch (error) {
-    logError(name, error);
-  }
-}
 
 let ready: Promise<void> | undefined;
 /** The steps that the splash waits for. */

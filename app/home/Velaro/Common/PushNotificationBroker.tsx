@@ -1,13 +1,16 @@
 import { defineComponent } from 'vue';
+import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { FailedRow } from '#app/look/SourceView';
 import { longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks';
 import { showSuccess } from '#app/platform/messages';
 import { navigateTo, Transition } from '#app/platform/navigation';
 import { Format_MessageSwitchingToStoreInSession } from '../constants';
+import { Entry_Open } from '../entry';
 import { Post_GetStoresLevelSharingForUserInSession } from '../serverActions';
 import { enterStore } from '../stores';
 import { variables } from '../variables';
+import { HeaderFullLayout } from './headers';
 import { Layout } from './Layout';
 import { LoadingTextDots } from './LoadingTextDots';
 
@@ -16,7 +19,7 @@ export const PushNotificationBroker = defineComponent({
   name: 'PushNotificationBroker',
   props: inputs({ PostId: longInteger }),
   setup(props) {
-    const { own } = useBlock(props);
+    const { own, alive } = useBlock(props);
     const GetStores = useSource<{ StoreIdList: number[] }>(
       { StoreIdList: [] },
       () => Post_GetStoresLevelSharingForUserInSession({ PostId: own.PostId }),
@@ -28,12 +31,22 @@ export const PushNotificationBroker = defineComponent({
         await enterStore(StoreIdList[0]);
         showSuccess(Format_MessageSwitchingToStoreInSession());
       }
+      if (!alive()) return;
       const post = { PostId: own.PostId, IsNotify: 1 };
       await navigateTo('/Velaro/PostDetail', post, { transition: Transition.fade, replace: true });
     }
+    const Handler_Back = () => Entry_Open(Transition.slideFromLeft);
     return () => (
-      <Layout>
+      <Layout BackButtonPressed={Handler_Back}>
         {{
+          header: () => (
+            <HeaderFullLayout>
+              {{
+                headerLeft: () => <MenuIcon BackButtonHasDifferentBehavior BackButton={Handler_Back} />,
+                title: () => 'Nieuws',
+              }}
+            </HeaderFullLayout>
+          ),
           content: () => (GetStores.error ? <FailedRow retry={GetStores.refresh} /> : <LoadingTextDots />),
         }}
       </Layout>

@@ -1,12 +1,10 @@
-import {
-  LocalGeneralSetting_GetGenericCommsErrorMessage,
-  LocalGeneralSetting_GetGenericErrorMessage,
-} from '#app/libraries/DOvuri_Lib/settings';
-import { CommunicationFailure, logError, ServerFailure, trace, UserException } from '#app/platform';
+import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
+import { CommunicationFailure, ServerFailure, trace, UserException } from '#app/platform';
 import { showError } from '#app/platform/messages';
 import { Transition, visit } from '#app/platform/navigation';
 import { Entry_Open } from '../entry';
 
+/** Before the first sync there are no settings to read a text from. */
 const plainTexts = {
   general: 'Er ging iets mis. Probeer het zo nog eens.',
   communication: 'Er is geen verbinding. Controleer je internet en probeer het nog eens.',
@@ -37,25 +35,10 @@ async function treat(error: Error): Promise<void> {
     if (error.message) showError(error.message);
     return;
   }
-  if (error instanceof CommunicationFailure) {
-    return showError(
-      await settingText(LocalGeneralSetting_GetGenericCommsErrorMessage, plainTexts.communication),
+  const text = await genericTextFor('Common', error);
+  if (error instanceof ServerFailure && error.code !== 'fault') showError(error.message);
+  else
+    showError(
+      text || (error instanceof CommunicationFailure ? plainTexts.communication : plainTexts.general),
     );
-  }
-  logError('Common', error);
-  const isTold = error instanceof ServerFailure && error.code !== 'fault';
-  showError(
-    isTold
-      ? error.message
-      : await settingText(LocalGeneralSetting_GetGenericErrorMessage, plainTexts.general),
-  );
-}
-
-async function settingText(read: () => Promise<string>, plain: string): Promise<string> {
-  try {
-    return (await read()) || plain; // before the first sync there are no settings
-  } catch (error) {
-    logError('Common', error);
-    return plain;
-  }
 }
