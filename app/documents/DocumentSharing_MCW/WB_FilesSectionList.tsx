@@ -7,6 +7,7 @@ import { glide } from '#app/look/glide';
 import { EmptyState, SourceView } from '#app/look/SourceView';
 import { boolean, startingAt } from '#app/platform';
 import { inputs, plain, useBlock, useSource } from '#app/platform/blocks';
+import { bound } from '#app/platform/bound';
 import { Icon } from '#app/platform/Icon';
 import './documents.css';
 import { GetFiles as fetchFiles } from './serverActions';
@@ -42,10 +43,6 @@ export const WB_FilesSectionList = defineComponent({
       Files_Loc.value = Files.filter(fits);
       FavoriteFiles_Loc.value = FavoriteFiles.filter(fits);
     }
-    function OnInput_Search({ target }: Event) {
-      SearchKeyword.value = (target as HTMLInputElement).value;
-      Handler_Search();
-    }
     function OnFavorited({ FileGUID }: FileStrRec, IsFavourite: boolean) {
       const answer = plain(GetFiles.data);
       answer.Files = answer.Files.map((file) =>
@@ -79,8 +76,7 @@ export const WB_FilesSectionList = defineComponent({
             type="search"
             aria-label="Zoek een document"
             placeholder="Zoek een document"
-            value={SearchKeyword.value}
-            onInput={OnInput_Search}
+            {...bound(SearchKeyword, Handler_Search)}
           />
         </label>
         {own.IsOnline || GetFiles.isFetched ? (

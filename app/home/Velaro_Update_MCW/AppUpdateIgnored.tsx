@@ -3,16 +3,14 @@ import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemC
 import { Button } from '#app/look/Button';
 import { useBlock, useSource } from '#app/platform/blocks';
 import { AppUpdate_ResetIgnored } from './check';
-import { type AppUpdateIgnoredRec, AppUpdateIgnored as SetAside } from './tables';
+import { AppUpdateIgnored as SetAside } from './tables';
 
 /** The versions that the user has set aside, and a way to forget them. */
 export const AppUpdateIgnored = defineComponent({
   name: 'AppUpdateIgnored',
   setup(props) {
     useBlock(props);
-    const GetAppUpdateIgnoreds = useSource<AppUpdateIgnoredRec[]>([], () =>
-      SetAside.rows((q) => q.limit(50)),
-    );
+    const GetAppUpdateIgnoreds = useSource([], () => SetAside.rows((q) => q.limit(50)));
     async function OnClick_Reset() {
       await AppUpdate_ResetIgnored();
       await GetAppUpdateIgnoreds.refresh();

@@ -11,7 +11,7 @@ export const WB_EnvironmentSticker = defineComponent({
   name: 'WB_EnvironmentSticker',
   setup(props) {
     useBlock(props);
-    const GetLocalGeneralSettings = useSource<LocalGeneralSettingRec[]>(last, async () => {
+    const GetLocalGeneralSettings = useSource(last, async () => {
       last = await LocalGeneralSetting.rows((q) => q.where('Code', '=', 'ENVIRONMENT').limit(1));
       return last;
     });

@@ -21,7 +21,7 @@ export const WB_TextWithReadMore = defineComponent({
     ClickShowMore: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, { OnReady: Measure, OnRender: Measure });
+    const { own, raise } = useBlock(props, { OnRender: Measure });
     const IsMessageCollapsed = ref(true);
     const ShowShowMoreLessOptions = ref(false);
 

@@ -12,23 +12,16 @@ export const WB_CheckAzureADMSALSession = defineComponent({
   name: 'WB_CheckAzureADMSALSession',
   props: { LoginSucces: event(), LoginFailed: event<[ErrorMessage: string, ShowErrorToUser: boolean]>() },
   setup(props) {
-    let CheckLoginExpiredTimeoutId: ReturnType<typeof setTimeout> | undefined;
-    let DoLoginTimeoutId: ReturnType<typeof setTimeout> | undefined;
-
-    const { alive, raise } = useBlock(props, {
+    const { later, raise } = useBlock(props, {
       OnReady() {
-        CheckLoginExpiredTimeoutId = setTimeout(CheckLoginExpired, pause);
-      },
-      OnDestroy() {
-        clearTimeout(CheckLoginExpiredTimeoutId);
-        clearTimeout(DoLoginTimeoutId);
+        later(CheckLoginExpired, pause);
       },
     });
 
     async function CheckLoginExpired() {
       if (!isOnline()) return;
       const { IsExpired } = await MSAL_IsExpired();
-      if (IsExpired && alive()) DoLoginTimeoutId = setTimeout(DoLogin, pause);
+      if (IsExpired) later(DoLogin, pause);
     }
 
     async function DoLogin() {

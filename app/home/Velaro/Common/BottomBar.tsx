@@ -7,7 +7,6 @@ import { navigateTo, screenAt, Transition } from '#app/platform/navigation';
 import { JSRoles_CheckKOVARoles } from '#app/users/Velaro_UserManagement_MCS/roles';
 import { MenuItem_GetClass } from '../constants';
 import { Sync_ConversationCounter } from '../counters';
-import type { LocalMenuCounterRec } from '../records';
 import { MenuItem } from '../staticLists';
 import { Client_SetStoreVariables } from '../stores';
 import { LocalMenuCounter } from '../tables';
@@ -49,7 +48,7 @@ export const BottomBar = defineComponent({
     const HasOnlyICTRole = ref(false);
     let hasNoOtherRole = false;
     const counters = reactive<Record<number, number>>({});
-    const GetLocalMenuCounters = useSource<LocalMenuCounterRec[]>([], readCounters, {
+    const GetLocalMenuCounters = useSource([], readCounters, {
       after: OnAfterFetch_GetLocalMenuCounters,
     });
 

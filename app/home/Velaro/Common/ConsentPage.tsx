@@ -1,5 +1,5 @@
 import { defineComponent, reactive, ref } from 'vue';
-import { CheckboxStrRec, type LocalGeneralSettingRec } from '#app/libraries/DOvuri_Lib/records';
+import { CheckboxStrRec } from '#app/libraries/DOvuri_Lib/records';
 import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
 import { WB_CheckBox } from '#app/libraries/DOvuri_Pat/WB_CheckBox';
 import { Button } from '#app/look/Button';
@@ -25,7 +25,7 @@ export const ConsentPage = defineComponent({
     const CheckBoxStrList = reactive<CheckboxStrRec[]>([]);
     const AllCheckboxesChecked = ref(false);
     const GetOnboardingStep = useSource(welcomeStep(), firstOnboardingStep);
-    const GetLocalGeneralSettings = useSource<LocalGeneralSettingRec[]>(
+    const GetLocalGeneralSettings = useSource(
       [],
       () => LocalGeneralSetting.rows((q) => q.where('Code', 'in', statements).orderBy('Code')),
       { after: OnAfterFetch_GetLocalGeneralSettings },

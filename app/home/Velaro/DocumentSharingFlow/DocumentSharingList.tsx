@@ -10,23 +10,15 @@ import { MenuItem } from '../staticLists';
 export const DocumentSharingList = defineComponent({
   name: 'DocumentSharingList',
   setup() {
-    const IsNetworkOnline = ref(isOnline());
     const RefreshBottomBar = ref(0);
-    function OnNetworkStatusChanged(IsOnline: boolean) {
-      IsNetworkOnline.value = IsOnline;
-    }
     function OnNewNotification() {
       RefreshBottomBar.value += 1;
     }
     return () => (
-      <Layout
-        NetworkStatusChanged={OnNetworkStatusChanged}
-        FirebaseNewNotification={OnNewNotification}
-        BackButtonPressed={NativeActions_CloseApp}
-      >
+      <Layout FirebaseNewNotification={OnNewNotification} BackButtonPressed={NativeActions_CloseApp}>
         {{
           header: () => <HeaderTitleLayout>{{ title: () => 'Documenten' }}</HeaderTitleLayout>,
-          content: () => <WB_FilesSectionList IsOnline={IsNetworkOnline.value} />,
+          content: () => <WB_FilesSectionList IsOnline={isOnline()} />,
           bottom: () => <BottomBar ActiveItem={MenuItem.documents} Refresh={RefreshBottomBar.value} />,
         }}
       </Layout>

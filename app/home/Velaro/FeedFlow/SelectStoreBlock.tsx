@@ -10,7 +10,6 @@ import { event, inputs, useBlock, useSource } from '#app/platform/blocks';
 import { Icon } from '#app/platform/Icon';
 import { Transition } from '#app/platform/navigation';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
-import type { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore_UpdateStoreInSession } from '#app/users/UserManagement_CS/stores';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
 import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
@@ -26,7 +25,7 @@ export const SelectStoreBlock = defineComponent({
   setup(props) {
     const { own, raise } = useBlock(props, { OnParametersChanged: () => GetLocalUserStores.refresh() });
     const IsLoading = ref(false);
-    const GetLocalUserStores = useSource<LocalUserStoreRec[]>(
+    const GetLocalUserStores = useSource(
       [],
       () => LocalUserStore.rows((q) => q.orderBy('StoreName').limit(50)),
       { after: GetLocalUserStoresOnAfterFetch },

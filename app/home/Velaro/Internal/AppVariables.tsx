@@ -1,5 +1,4 @@
 import { defineComponent, reactive, ref } from 'vue';
-import type { LocalGeneralSettingRec } from '#app/libraries/DOvuri_Lib/records';
 import { LocalGeneralSetting_FormatValue } from '#app/libraries/DOvuri_Lib/settings';
 import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
@@ -17,7 +16,7 @@ import { HeaderFullLayout } from '../Common/headers';
 import { Layout } from '../Common/Layout';
 import { Settings_Open } from '../entry';
 import { CloudMessaging_CheckPermissions, CloudMessaging_RegisterDevice } from '../push';
-import { InitFCMResponseRec, type LocalMenuCounterRec, type LocalUserInfoRec } from '../records';
+import { InitFCMResponseRec } from '../records';
 import { MenuItem } from '../staticLists';
 import { LocalMenuCounter, LocalUserInfo } from '../tables';
 import { variables } from '../variables';
@@ -36,21 +35,13 @@ export const AppVariables = defineComponent({
     const ExpirationDateTime = ref(nullDateTime);
     const counters = reactive({ ConversationCounter: 0, PlanningCounter: 0, SettingsCounter: 0 });
 
-    const GetLocalUserInfoes = useSource<LocalUserInfoRec[]>(
-      [],
-      () => LocalUserInfo.rows((q) => q.limit(1)),
-      {
-        after: GetLocalUserInfoesOnAfterFetch,
-      },
-    );
-    const GetLocalMenuCounters = useSource<LocalMenuCounterRec[]>(
-      [],
-      () => LocalMenuCounter.rows((q) => q.limit(5)),
-      { after: OnAfterFetch_GetLocalMenuCounters },
-    );
-    const GetLocalGeneralSettings = useSource<LocalGeneralSettingRec[]>([], () =>
-      LocalGeneralSetting.rows((q) => q.limit(250)),
-    );
+    const GetLocalUserInfoes = useSource([], () => LocalUserInfo.rows((q) => q.limit(1)), {
+      after: GetLocalUserInfoesOnAfterFetch,
+    });
+    const GetLocalMenuCounters = useSource([], () => LocalMenuCounter.rows((q) => q.limit(5)), {
+      after: OnAfterFetch_GetLocalMenuCounters,
+    });
+    const GetLocalGeneralSettings = useSource([], () => LocalGeneralSetting.rows((q) => q.limit(250)));
 
     function GetLocalUserInfoesOnAfterFetch() {
       if (variables.UseMSAL) return;
