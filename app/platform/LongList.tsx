@@ -40,10 +40,13 @@ const Part = defineComponent(
 export const LongList = defineComponent(
   <T,>(props: Rows<T>) => {
     const list = useTemplateRef<HTMLElement>('list');
-    const parts = computed(() =>
-      Array.from({ length: Math.ceil(props.rows.length / rowsTogether) }, (_, i) =>
-        props.rows.slice(i * rowsTogether, (i + 1) * rowsTogether),
-      ),
+    /** A part that holds the same rows as before stays the same list, and so is not drawn again. */
+    const parts = computed<(readonly T[])[]>((former = []) =>
+      Array.from({ length: Math.ceil(props.rows.length / rowsTogether) }, (_, i) => {
+        const rows = props.rows.slice(i * rowsTogether, (i + 1) * rowsTogether);
+        const isSame = former[i]?.length === rows.length && rows.every((row, at) => row === former[i][at]);
+        return isSame ? former[i] : rows;
+      }),
     );
     /** The parts in the page: from one up to another. It begins with about a screen. */
     const near = shallowRef({ from: 0, until: 2 });

@@ -100,16 +100,17 @@ export function useBlock<P extends object>(props: P, handlers: LifeHandlers = {}
   };
   for (const [name, { field }] of fields) take(name, field);
 
-  watch(
-    // copying reads every attribute, so a change inside a host's record counts too
-    () => fields.map(([name, { field }]) => field.copy(given[name])),
-    (values) => {
-      const changed = fields.filter(([name, { field }], i) => !field.equal(values[i], last[name]));
-      if (changed.length === 0) return;
-      for (const [name, { field }] of changed) take(name, field);
-      return handlers.OnParametersChanged?.();
-    },
-  );
+  if (fields.length > 0)
+    watch(
+      // copying reads every attribute, so a change inside a host's record counts too
+      () => fields.map(([name, { field }]) => field.copy(given[name])),
+      (values) => {
+        const changed = fields.filter(([name, { field }], i) => !field.equal(values[i], last[name]));
+        if (changed.length === 0) return;
+        for (const [name, { field }] of changed) take(name, field);
+        return handlers.OnParametersChanged?.();
+      },
+    );
   onBeforeMount(() => {
     const initialised = handlers.OnInitialize?.();
     for (const start of life.starting) callWithAsyncErrorHandling(start, instance, 0);
