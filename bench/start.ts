@@ -20,11 +20,13 @@ measure('script and style before the first screen, compressed', '250 kB', async 
   return sizes.reduce((sum, size) => sum + size, 0) / 1000;
 });
 
-measure('start to the first content from the store', '1 s', async ({ phone, address }) => {
+measure('start to the first content from the store, slowed 4×', '1 s', async ({ phone, address }) => {
   const page = await phone();
   await page.goto(address);
   await signIn(page, 'Sanne');
   await page.getByRole('button', { name: 'Bilthoven' }).waitFor();
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const times: number[] = [];
   for (let run = 0; run < 5; run++) {
     await page.goto(`${address}/Velaro/SelectStore`, { waitUntil: 'commit' });

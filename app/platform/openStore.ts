@@ -4,6 +4,7 @@ import { logError } from './log';
 import { readSecret, writeSecret } from './phone/secureStorage';
 import type { StatementResult } from './sql/database';
 import { store } from './store';
+import { storeWorker } from './storeEngine/early';
 import type { Asked, Request, Response } from './storeEngine/worker';
 
 /** `isElsewhere`: another page has the app open; this one says so, and goes on when that closes or hands over. */
@@ -23,7 +24,7 @@ export async function openStore(): Promise<boolean> {
 }
 
 function startWorker() {
-  const worker = new Worker(new URL('./storeEngine/worker.ts', import.meta.url), { type: 'module' });
+  const worker = storeWorker();
   const waiting = new Map<number, { resolve: (result: unknown) => void; reject: (error: Error) => void }>();
   let count = 0;
   worker.onmessage = ({ data: { id, result, error } }: MessageEvent<Response>) => {

@@ -1,4 +1,5 @@
 // The way into the app: which screen is due, and what may open meanwhile.
+import { currentUserId } from '#app/platform';
 import { navigateTo, screenAt, Transition } from '#app/platform/navigation';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
@@ -52,6 +53,12 @@ async function destination(): Promise<string> {
   const { wanted } = run;
   forgetWanted();
   return wanted || homes.find(screenAt)!;
+}
+
+/** Loads the screen that is most likely next while the splash still waits for the store. */
+export function prepareNext(): void {
+  const next = currentUserId() ? pathOf(run.wanted) || homes.find(screenAt)! : address('LoginAzure');
+  void screenAt(next)?.load();
 }
 
 /** Every screen of the entry road ends here. The guard opens in its place what is still due. */

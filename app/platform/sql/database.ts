@@ -68,13 +68,9 @@ export function createDatabase() {
   /** An update may bring columns that a stored table lacks: they are added, the rows stay. */
   async function missing(fresh: Statement[]): Promise<Statement[]> {
     const columns = new Map<string, Set<unknown>>();
-    const tables = new Set(
-      fresh.map(({ sql }) => alteredColumn(sql)?.[1]).filter((name) => name !== undefined),
-    );
-    for (const table of tables) {
-      const [{ rows }] = await run!([{ sql: `pragma table_info("${table}")` }]);
-      columns.set(table, new Set(rows.map((row) => row.name)));
-    }
+    const tables = [...new Set(fresh.map(({ sql }) => alteredColumn(sql)?.[1] ?? ''))].filter(Boolean);
+    const infos = await run!(tables.map((table) => ({ sql: `pragma table_info("${table}")` })));
+    for (const [i, { rows }] of infos.entries()) columns.set(tables[i], new Set(rows.map((row) => row.name)));
     return fresh.filter(({ sql }) => {
       const [, table = '', column = ''] = alteredColumn(sql) ?? [];
       const known = columns.get(table);

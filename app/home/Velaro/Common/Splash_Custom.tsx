@@ -8,7 +8,7 @@ import { MSAL_Initialize } from '#app/users/MSAL_Login_Lib/signIn';
 import { AppVersion_GetNewVersion } from '../../MobileForceInstallManager_Ext/versions';
 import { AppUpdate_Check } from '../../Velaro_Update_MCW/check';
 import { isDeviceSafe } from '../deviceCheck';
-import { Entry_Open } from '../entry';
+import { Entry_Open, prepareNext } from '../entry';
 import { whenReady, whenShown } from '../ready';
 import { variables } from '../variables';
 
@@ -41,6 +41,7 @@ export const Splash_Custom = defineComponent({
     const InitalizeMSAL = () => MSAL_Initialize();
 
     async function OnLoadComplete() {
+      prepareNext();
       if (!(await isDeviceSafe())) return;
       const [{ IsOutdated }] = await Promise.all([AppUpdate_Check(false), whenReady()]);
       if (await upgradeAtStart()) return;
