@@ -1,10 +1,10 @@
 // Opens the phone's store: its worker, its key, and the right to use it, which one page at a time has.
 import { shallowReactive } from 'vue';
-import { logError } from './log';
-import { readSecret, writeSecret } from './phone/secureStorage';
+import { isNative } from './phone/platform';
 import type { StatementResult } from './sql/database';
 import { store } from './store';
 import { storeWorker } from './storeEngine/early';
+import { storeKey } from './storeEngine/key';
 import type { Asked, Request, Response } from './storeEngine/worker';
 
 /** `isElsewhere`: another page has the app open; this one says so, and goes on when that closes or hands over. */
@@ -12,13 +12,13 @@ export const storeState = shallowReactive({ isElsewhere: false });
 
 /** Answers true when the store starts empty, so that everything must be fetched. */
 export async function openStore(): Promise<boolean> {
-  const worker = startWorker(); // gets ready while this page waits for its turn and for the key
+  const worker = startWorker(); // gets ready while this page waits for its turn
   await ourTurn(async () => {
     store.disconnect();
     await worker.ask({ close: true }).catch(() => {}); // it was not open yet
     worker.end();
   });
-  const startedAnew = await worker.ask({ open: await storeKey() });
+  const startedAnew = await worker.ask({ open: isNative() ? await storeKey() : '' });
   store.connect((run) => worker.ask({ run }) as Promise<StatementResult[]>);
   return startedAnew as boolean;
 }
@@ -46,18 +46,6 @@ function startWorker() {
       }),
     end: () => worker.terminate(),
   };
-}
-
-const secret = 'store key';
-
-/** 32 random bytes as text. A lost key is replaced: the engine then starts an empty store. */
-async function storeKey(): Promise<string> {
-  const kept = await readSecret(secret).catch((error) => logError('store key', error));
-  if (kept) return kept;
-  const bytes = crypto.getRandomValues(new Uint8Array(32));
-  const key = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
-  await writeSecret(secret, key).catch((error) => logError('store key', error));
-  return key;
 }
 
 function sayElsewhere() {

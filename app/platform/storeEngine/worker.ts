@@ -1,7 +1,9 @@
 // The store's own thread: one message in, one message out, in the order of their sending.
 import type { Statement } from '../sql/database';
 import { type Engine, loadEngine, openEncrypted } from './engine';
+import { storeKey } from './key';
 
+/** `open` with the key that only the page can read on a phone; in a browser this thread reads it itself. */
 export type Asked = { open: string } | { run: Statement[] } | { close: true };
 export type Request = { id: number; asked: Asked };
 export type Response = { id: number; result?: unknown; error?: string };
@@ -11,7 +13,7 @@ let last: Promise<unknown> = loadEngine().catch(() => {}); // its failure is tol
 
 async function answer(asked: Asked): Promise<unknown> {
   if ('open' in asked) {
-    const opened = await openEncrypted(asked.open);
+    const opened = await openEncrypted(asked.open || (await storeKey()));
     engine = opened.engine;
     return opened.startedAnew;
   }

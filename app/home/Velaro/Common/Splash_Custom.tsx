@@ -26,8 +26,11 @@ export const Splash_Custom = defineComponent({
       OnDestroy() {
         stopListening();
         JS_NativeSplashscreen_Hide(0);
-        if (variables.UseMSAL) void InitalizeMSAL(); // before the first sign-in, and behind the first screen
-        void whenShown();
+        // the first screen draws its content before anything else begins
+        setTimeout(() => {
+          if (variables.UseMSAL) void InitalizeMSAL();
+          void whenShown();
+        }, 500);
       },
     });
     const Percentage = ref(0);
