@@ -1,5 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
-import { binary, boolean, dateTime, longInteger, now, record, reference, text } from './index';
+import { binary, boolean, dateTime, type Fields, longInteger, now, record, reference, text } from './index';
+import { createDatabase } from './sql/database';
+import { tablesOf } from './sql/tables';
 import { joined, localTable, refersTo, store, transaction } from './store';
 import { openMemory } from './storeEngine/engine';
 
@@ -69,6 +71,25 @@ test('a replaced list is all or nothing', async () => {
   const broken = { ...Plant.rec({ Id: 3 }), Name: {} as string };
   await expect(Plant.replaceAll([Plant.rec({ Id: 2 }), broken])).rejects.toThrow();
   expect((await Plant.rows()).map((r) => r.Name)).toEqual(['blijft']);
+});
+
+test('an update of the app adds tables and columns, and the rows stay', async () => {
+  const { engine } = await openMemory();
+  const open = (fields: Fields, ...more: string[]) => {
+    const database = createDatabase();
+    const { table } = tablesOf(database);
+    const tables = ['Pot', ...more].map((name) => table(name, record(name, fields)));
+    database.connect(engine.run);
+    return tables;
+  };
+  const [old] = open({ Id: longInteger, Name: text });
+  await old.create({ Id: 1, Name: 'terracotta' });
+  for (const _start of ['first', 'second']) {
+    const [pot, soil] = open({ Id: longInteger, Name: text, IsGlazed: boolean }, 'Soil');
+    expect(await pot.rows()).toEqual([{ Id: 1, Name: 'terracotta', IsGlazed: false }]);
+    await soil.createOrUpdate({ Id: 2, Name: 'klei', IsGlazed: true });
+    expect(await soil.count()).toBe(1);
+  }
 });
 
 test('a join answers one whole row per table', async () => {

@@ -40,9 +40,6 @@ export function createDatabase() {
   let run: Run | undefined;
   let opened!: () => void;
   let whenOpen = Promise.resolve();
-  const schema: Statement[] = [];
-  let schemaDone = 0;
-
   function disconnect() {
     run = undefined;
     whenOpen = new Promise((done) => {
@@ -51,18 +48,34 @@ export function createDatabase() {
   }
   disconnect();
 
-  async function send(statements: Statement[]): Promise<StatementResult[]> {
+  const schema: Statement[] = [];
+  let schemaDone = 0;
+  let prepared = Promise.resolve();
+
+  /** Ends when the tables that are declared by now exist. */
+  function whenPrepared(): Promise<void> {
+    if (schemaDone === schema.length) return prepared;
+    const from = schemaDone;
+    schemaDone = schema.length;
+    prepared = prepared
+      .then(() => prepare(schema.slice(from), from === 0))
+      .catch((error) => {
+        schemaDone = from;
+        prepared = Promise.resolve();
+        throw error;
+      });
+    return prepared;
+  }
+
+  async function prepare(fresh: Statement[], isFirst: boolean) {
     await whenOpen;
-    try {
-      if (schemaDone < schema.length) {
-        const fresh = schema.slice(schemaDone);
-        schemaDone = schema.length;
-        await run!(await missing(fresh));
-      }
-      return await run!(statements);
-    } catch (error) {
-      throw new DatabaseFailure(error instanceof Error ? error.message : String(error));
+    const version = numberOf(fresh);
+    if (isFirst) {
+      const [{ rows }] = await run!([{ sql: 'pragma user_version' }]);
+      if (rows[0].user_version === version) return; // these very tables were made at an earlier start
     }
+    await run!(await missing(fresh));
+    if (isFirst) await run!([{ sql: `pragma user_version=${version}` }]);
   }
 
   /** An update may bring columns that a stored table lacks: they are added, the rows stay. */
@@ -78,22 +91,47 @@ export function createDatabase() {
     });
   }
 
-  // one connection, handed from caller to caller: a transaction keeps it until its end
-  let lastHolder: Promise<void> = Promise.resolve();
-  async function hold(): Promise<() => void> {
-    const before = lastHolder;
-    let release!: () => void;
-    lastHolder = new Promise((done) => {
-      release = done;
-    });
-    await before;
-    return release;
+  /** When all transactions have ended that were asked for by now. */
+  let transactionsEnd = Promise.resolve();
+
+  /**
+   * Statements go to the engine in the order of their calls, without waiting for each other's answers. Those of a
+   * transaction have no turn to wait for, and make no tables, which would go again when it fails.
+   */
+  async function send(statements: Statement[], turn?: Promise<void>): Promise<StatementResult[]> {
+    try {
+      await turn;
+      if (turn) await whenPrepared();
+      await whenOpen;
+      return await run!(statements);
+    } catch (error) {
+      throw new DatabaseFailure(error instanceof Error ? error.message : String(error));
+    }
   }
 
   class Connection implements DatabaseConnection {
-    constructor(readonly release: () => void) {}
+    /** Set while the connection is in a transaction, during which it alone is served. */
+    private end: (() => void) | undefined;
+
+    run = (statements: Statement[]) => send(statements, this.end ? undefined : transactionsEnd);
+
+    begin() {
+      const turn = transactionsEnd;
+      transactionsEnd = new Promise((done) => {
+        this.end = done;
+      });
+      return send([{ sql: 'begin' }], turn).catch((error) => {
+        this.release();
+        throw error;
+      });
+    }
+    release() {
+      this.end?.();
+      this.end = undefined;
+    }
+
     async executeQuery<R>({ sql, parameters }: CompiledQuery): Promise<QueryResult<R>> {
-      const [result] = await send([{ sql, params: parameters.map(sqlValue) }]);
+      const [result] = await this.run([{ sql, params: parameters.map(sqlValue) }]);
       return {
         rows: result.rows as R[],
         insertId: BigInt(result.lastId),
@@ -108,11 +146,12 @@ export function createDatabase() {
 
   const driver: Driver = {
     init: async () => {},
-    acquireConnection: async () => new Connection(await hold()),
+    acquireConnection: async () => new Connection(),
     releaseConnection: async (connection) => (connection as Connection).release(),
-    beginTransaction: async () => void (await send([{ sql: 'begin' }])),
-    commitTransaction: async () => void (await send([{ sql: 'commit' }])),
-    rollbackTransaction: async () => void (await send([{ sql: 'rollback' }])),
+    beginTransaction: async (connection) => void (await (connection as Connection).begin()),
+    commitTransaction: async (connection) => void (await (connection as Connection).run([{ sql: 'commit' }])),
+    rollbackTransaction: async (connection) =>
+      void (await (connection as Connection).run([{ sql: 'rollback' }])),
     destroy: async () => {},
   };
 
@@ -131,6 +170,7 @@ export function createDatabase() {
     connect(engine: Run) {
       run = engine;
       schemaDone = 0;
+      prepared = Promise.resolve();
       opened();
     },
     disconnect,
@@ -141,8 +181,16 @@ export function createDatabase() {
       kysely.transaction().execute(steps),
     /** Several ready statements in one message to the engine, all or nothing. */
     runTogether: (statements: Statement[], within: Within = kysely) =>
-      within.getExecutor().provideConnection(() => send(statements)),
+      within.getExecutor().provideConnection((connection) => (connection as Connection).run(statements)),
   };
 }
 
 const alteredColumn = (sql: string) => /^alter table "(\w+)" add column "(\w+)"/.exec(sql);
+
+/** Tells one set of statements from another. */
+function numberOf(statements: Statement[]): number {
+  let number = 7;
+  for (const { sql } of statements)
+    for (let i = 0; i < sql.length; i++) number = (number * 31 + sql.charCodeAt(i)) | 0;
+  return number;
+}
