@@ -3,11 +3,10 @@
 import {
   type CompiledQuery,
   type DatabaseConnection,
-  type Driver,
-  Kysely,
+  DefaultQueryExecutor,
+  QueryCreator,
   type QueryResult,
   SqliteAdapter,
-  SqliteIntrospector,
   SqliteQueryCompiler,
 } from 'kysely';
 
@@ -30,7 +29,10 @@ export class DatabaseFailure extends Error {
 }
 
 /** What a step inside a transaction is given, so that it takes part in it. */
-export type Within = Kysely<any>;
+export interface Within {
+  queries: QueryCreator<any>;
+  run(statements: Statement[]): Promise<StatementResult[]>;
+}
 
 export type Database = ReturnType<typeof createDatabase>;
 
@@ -109,63 +111,34 @@ export function createDatabase() {
     }
   }
 
-  class Connection implements DatabaseConnection {
-    /** Set while the connection is in a transaction, during which it alone is served. */
-    private end: (() => void) | undefined;
-
-    run = (statements: Statement[]) => send(statements, this.end ? undefined : transactionsEnd);
-
-    begin() {
-      const turn = transactionsEnd;
-      transactionsEnd = new Promise((done) => {
-        this.end = done;
-      });
-      return send([{ sql: 'begin' }], turn).catch((error) => {
-        this.release();
-        throw error;
-      });
-    }
-    release() {
-      this.end?.();
-      this.end = undefined;
-    }
-
-    async executeQuery<R>({ sql, parameters }: CompiledQuery): Promise<QueryResult<R>> {
-      const [result] = await this.run([{ sql, params: parameters.map(sqlValue) }]);
-      return {
-        rows: result.rows as R[],
-        insertId: BigInt(result.lastId),
-        numAffectedRows: BigInt(result.changes),
-      };
-    }
-    async *streamQuery<R>(): AsyncIterableIterator<QueryResult<R>> {
-      yield* [];
-      throw new Error('this database answers whole results');
-    }
+  /** Queries that take their `turn`; those of a transaction, which is served alone, have none to wait for. */
+  function connection(turn: () => Promise<void> | undefined): Within {
+    const run = (statements: Statement[]) => send(statements, turn());
+    const line: DatabaseConnection = {
+      async executeQuery<R>({ sql, parameters }: CompiledQuery): Promise<QueryResult<R>> {
+        const [result] = await run([{ sql, params: parameters.map(sqlValue) }]);
+        return {
+          rows: result.rows as R[],
+          insertId: BigInt(result.lastId),
+          numAffectedRows: BigInt(result.changes),
+        };
+      },
+      streamQuery() {
+        throw new Error('this database answers whole results');
+      },
+    };
+    const executor = new DefaultQueryExecutor(new SqliteQueryCompiler(), new SqliteAdapter(), {
+      provideConnection: (use) => use(line),
+    });
+    return { run, queries: new QueryCreator({ executor }) };
   }
 
-  const driver: Driver = {
-    init: async () => {},
-    acquireConnection: async () => new Connection(),
-    releaseConnection: async (connection) => (connection as Connection).release(),
-    beginTransaction: async (connection) => void (await (connection as Connection).begin()),
-    commitTransaction: async (connection) => void (await (connection as Connection).run([{ sql: 'commit' }])),
-    rollbackTransaction: async (connection) =>
-      void (await (connection as Connection).run([{ sql: 'rollback' }])),
-    destroy: async () => {},
-  };
-
-  const kysely = new Kysely<any>({
-    dialect: {
-      createDriver: () => driver,
-      createAdapter: () => new SqliteAdapter(),
-      createIntrospector: (db) => new SqliteIntrospector(db),
-      createQueryCompiler: () => new SqliteQueryCompiler(),
-    },
-  });
-
+  const outside = connection(() => transactionsEnd);
   return {
-    kysely,
+    /** For whoever is in no transaction. */
+    outside,
+    /** Several ready statements in one message to the engine, all or nothing. */
+    runTogether: (statements: Statement[], within = outside) => within.run(statements),
     /** Hands the database its engine; everything that was asked before now runs. */
     connect(engine: Run) {
       run = engine;
@@ -177,11 +150,27 @@ export function createDatabase() {
     /** Statements that make a table, run once before the first query after their declaration. */
     declareSchema: (...statements: Statement[]) => void schema.push(...statements),
     /** All or nothing; pass `within` to every step, since nobody else is served meanwhile. */
-    transaction: <T>(steps: (within: Within) => Promise<T>): Promise<T> =>
-      kysely.transaction().execute(steps),
-    /** Several ready statements in one message to the engine, all or nothing. */
-    runTogether: (statements: Statement[], within: Within = kysely) =>
-      within.getExecutor().provideConnection((connection) => (connection as Connection).run(statements)),
+    async transaction<T>(steps: (within: Within) => Promise<T>): Promise<T> {
+      const turn = transactionsEnd;
+      let end!: () => void;
+      transactionsEnd = new Promise((done) => {
+        end = done;
+      });
+      try {
+        await send([{ sql: 'begin' }], turn);
+        const within = connection(() => undefined);
+        try {
+          const result = await steps(within);
+          await within.run([{ sql: 'commit' }]);
+          return result;
+        } catch (error) {
+          await within.run([{ sql: 'rollback' }]).catch(() => {}); // the engine may have done so itself
+          throw error;
+        }
+      } finally {
+        end();
+      }
+    },
   };
 }
 

@@ -1,5 +1,5 @@
 // Tables: a record gives the columns. The same calls serve the phone's store and the server's database.
-import type { ExpressionBuilder, Kysely, SelectQueryBuilder } from 'kysely';
+import type { ExpressionBuilder, QueryCreator, SelectQueryBuilder } from 'kysely';
 import type { Field, Fields, RecordType, Values } from '../records';
 import type { Database, Within } from './database';
 
@@ -76,7 +76,7 @@ export const refersTo = (column: string, id: number | string) => (eb: Expression
   id ? eb(column, '=', id as never) : eb(column, 'is', null);
 
 /** The calls that declare and join the tables of one database. */
-export function tablesOf({ kysely, declareSchema, runTogether }: Database) {
+export function tablesOf({ outside, declareSchema, runTogether }: Database) {
   function table<N extends string, F extends Fields>(
     tableName: N,
     rec: RecordType<F>,
@@ -118,8 +118,8 @@ export function tablesOf({ kysely, declareSchema, runTogether }: Database) {
       // of two rows with the same key the later one stands
       { sql: insert.replace('insert', 'insert or replace'), many: rows.map(write) },
     ];
-    const from = (within: Within = kysely) =>
-      (within as Kysely<Rows<N, F>>).selectFrom(tableName as never) as unknown as Query<N, F>;
+    const from = (within: Within = outside) =>
+      (within.queries as QueryCreator<Rows<N, F>>).selectFrom(tableName as never) as unknown as Query<N, F>;
     const conditions = (where: Partial<R>) => {
       const given = Object.keys(where);
       if (given.length === 0) throw new Error('a condition is needed');
@@ -175,8 +175,9 @@ export function tablesOf({ kysely, declareSchema, runTogether }: Database) {
     };
   }
 
-  /** Kysely over the given tables, for queries that the table's own calls cannot say. */
-  const queryOver = <T extends Tables>(_tables: T, within: Within = kysely) => within as Kysely<Db<T>>;
+  /** Typed queries over the given tables, for queries that the table's own calls cannot say. */
+  const queryOver = <T extends Tables>(_tables: T, within: Within = outside) =>
+    within.queries as QueryCreator<Db<T>>;
 
   /**
    * One whole row per table: `joined({ LocalConversation, LocalUser }, (db) => db.selectFrom(…).innerJoin(…))`.
@@ -184,7 +185,7 @@ export function tablesOf({ kysely, declareSchema, runTogether }: Database) {
    */
   async function joined<T extends Tables>(
     tables: T,
-    query: (db: Kysely<Db<T>>) => SelectQueryBuilder<any, any, any>,
+    query: (db: QueryCreator<Db<T>>) => SelectQueryBuilder<any, any, any>,
     within?: Within,
   ): Promise<Joined<T>[]> {
     const columns = Object.values(tables).flatMap(({ tableName, rec }) =>
