@@ -29,6 +29,10 @@ measure('start to the first content from the store, slowed 4×', '1 s', async ({
   await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const times: number[] = [];
   for (let run = 0; run < 5; run++) {
+    // a start from the icon: no page of before still holds the store
+    await page.waitForTimeout(2000);
+    await page.goto('about:blank');
+    await page.waitForTimeout(500);
     await page.goto(`${address}/Velaro/SelectStore`, { waitUntil: 'commit' });
     const shown = await page.waitForFunction(
       () => document.body?.textContent.includes('Bilthoven') && performance.now(),

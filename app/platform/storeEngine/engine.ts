@@ -6,6 +6,8 @@ import { together } from '../sql/together';
 
 export interface Engine {
   run: (statements: Statement[]) => StatementResult[];
+  /** Takes the log of changes into the file: the next start would have to read it. */
+  tidy(): void;
   close(): void;
 }
 export interface Opened {
@@ -51,6 +53,7 @@ function engineOver(db: Database): Engine {
   }
   return {
     run: together((sql) => db.exec(sql), runOne),
+    tidy: () => void db.exec('pragma wal_checkpoint(truncate)'),
     close: () => db.close(),
   };
 }
@@ -74,9 +77,9 @@ export async function openEncrypted(key: string): Promise<Opened> {
     const db = new sqlite3.oo1.DB(`file:${file}?vfs=multipleciphers-${poolName}`, 'c');
     try {
       // the key is random already, so it needs no stretching; one page at a time has the file, so its log needs
-      // no shared memory and what was read stays read
+      // no shared memory and what was read stays read; before a look inside it is not known to have that log already
       db.exec(`pragma cipher='chacha20'; pragma kdf_iter=1; pragma key='raw:${key}';
-        pragma locking_mode=exclusive; pragma journal_mode=wal; select count(*) from sqlite_master;
+        pragma locking_mode=exclusive; select count(*) from sqlite_master; pragma journal_mode=wal;
         pragma synchronous=normal; pragma cache_size=-8000`);
       return db;
     } catch (error) {

@@ -11,6 +11,17 @@ export type Response = { id: number; result?: unknown; error?: string };
 let engine: Engine | undefined;
 let last: Promise<unknown> = loadEngine().catch(() => {}); // its failure is told to whoever opens
 
+let idle: ReturnType<typeof setTimeout> | undefined;
+/** Once nobody has asked anything for a second; within a transaction it fails, and the next question brings it again. */
+function tidySoon() {
+  clearTimeout(idle);
+  idle = setTimeout(() => {
+    try {
+      engine?.tidy();
+    } catch {}
+  }, 1000);
+}
+
 async function answer(asked: Asked): Promise<unknown> {
   if ('open' in asked) {
     const opened = await openEncrypted(asked.open || (await storeKey()));
@@ -18,7 +29,10 @@ async function answer(asked: Asked): Promise<unknown> {
     return opened.startedAnew;
   }
   if (!engine) throw new Error('the store is not open');
-  if ('run' in asked) return engine.run(asked.run);
+  if ('run' in asked) {
+    tidySoon();
+    return engine.run(asked.run);
+  }
   engine.close();
   engine = undefined;
 }
