@@ -1,5 +1,4 @@
 // The start of the app: the store opens while the first screen loads.
-import '#app/platform/storeEngine/early';
 import '#app/look/index.css';
 import '#app/look/theme';
 import '#app/libraries/DOvuri_Lib/DOM_Functions';

@@ -3,7 +3,6 @@ import { shallowReactive } from 'vue';
 import { isNative } from './phone/platform';
 import type { StatementResult } from './sql/database';
 import { store } from './store';
-import { storeWorker } from './storeEngine/early';
 import { storeKey } from './storeEngine/key';
 import type { Asked, Request, Response } from './storeEngine/worker';
 
@@ -24,7 +23,7 @@ export async function openStore(): Promise<boolean> {
 }
 
 function startWorker() {
-  const worker = storeWorker();
+  const worker = new Worker(new URL('./storeEngine/worker.ts', import.meta.url), { type: 'module' });
   const waiting = new Map<number, { resolve: (result: unknown) => void; reject: (error: Error) => void }>();
   let count = 0;
   worker.onmessage = ({ data: { id, result, error } }: MessageEvent<Response>) => {
