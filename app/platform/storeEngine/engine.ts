@@ -72,7 +72,8 @@ export async function openEncrypted(key: string): Promise<Opened> {
   const sqlite3 = await loadEngine();
   const hasFiles = await Promise.resolve(navigator.storage?.getDirectory?.()).then(Boolean, () => false);
   if (!hasFiles) return openMemory();
-  const pool = await patiently(() => sqlite3.installOpfsSAHPoolVfs({ name: poolName }));
+  await whenFree();
+  const pool = await sqlite3.installOpfsSAHPoolVfs({ name: poolName });
   const open = () => {
     const db = new sqlite3.oo1.DB(`file:${file}?vfs=multipleciphers-${poolName}`, 'c');
     try {
@@ -98,14 +99,15 @@ export async function openEncrypted(key: string): Promise<Opened> {
   }
 }
 
-/** A page that just closed may hold its files for a moment longer. */
-async function patiently<T>(open: () => Promise<T>): Promise<T> {
-  for (let wait = 50; ; wait *= 2) {
-    try {
-      return await open();
-    } catch (error) {
-      if ((error as Error).name !== 'NoModificationAllowedError' || wait > 2000) throw error;
-      await new Promise((done) => setTimeout(done, wait));
-    }
-  }
-}
+/**
+ * The thread of a page that just closed may live on for a moment. We wait for its end: the pool, when it cannot have
+ * all its files, deletes those that it got.
+ */
+const whenFree = () =>
+  new Promise<void>((free) => {
+    if (!navigator.locks) return free(); // an old web view, which has no second page
+    void navigator.locks.request('velaro store files', () => {
+      free();
+      return new Promise(() => {}); // held until this thread ends
+    });
+  });
