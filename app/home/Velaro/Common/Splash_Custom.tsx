@@ -1,6 +1,6 @@
 import { defineComponent, ref } from 'vue';
 import { JS_NativeSplashscreen_Hide, JS_NativeSplashscreen_Show } from '#app/libraries/DOvuri_Lib/platform';
-import { logError, UserException } from '#app/platform';
+import { currentUserId, logError, UserException } from '#app/platform';
 import { useBlock } from '#app/platform/blocks';
 import { Transition } from '#app/platform/navigation';
 import { onUpgradeProgress, upgradeAtStart } from '#app/platform/upgrade';
@@ -26,11 +26,13 @@ export const Splash_Custom = defineComponent({
       OnDestroy() {
         stopListening();
         JS_NativeSplashscreen_Hide(0);
-        // the first screen draws its content before anything else begins
-        setTimeout(() => {
+        const goOn = () => {
           if (variables.UseMSAL) void InitalizeMSAL();
           void whenShown();
-        }, 500);
+        };
+        // a user's first screen draws its content before anything else begins; the sign-in needs its library at once
+        if (currentUserId()) setTimeout(goOn, 500);
+        else goOn();
       },
     });
     const Percentage = ref(0);
