@@ -6,7 +6,7 @@ import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
-const jsx = here('app/platform/jsx.ts');
+const jsx = here('app/platform/blocks/jsx.ts');
 
 /** Vant's icon font is in its style sheet; the address beside it is of a host that the app never asks. */
 const ownFontsOnly: Plugin = {

@@ -1,5 +1,5 @@
 // The functions of all `….page.ts` files, for `store()` of the measures to call.
-import { openStore } from '#app/platform/openStore';
+import { openStore } from '#app/platform/store/openStore';
 
 type Step = (...inputs: never[]) => Promise<unknown>;
 const files = import.meta.glob<Record<string, Step>>('./*.page.ts', { eager: true });

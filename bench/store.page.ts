@@ -1,5 +1,5 @@
 import { dateTime, longInteger, now, record, reference, text } from '#app/platform';
-import { localTable } from '#app/platform/store';
+import { localTable } from '#app/platform/store/store';
 
 const Row = record('BenchRow', {
   Id: longInteger,

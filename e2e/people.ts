@@ -6,8 +6,8 @@ import {
   Wrapper_LocalConversationStartOrChange,
 } from '#app/chat/Chatting_MCS/serverActions';
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
-import type { Fields, Values } from '#app/platform/records';
-import type { ServerAction } from '#app/platform/serverActions';
+import type { ServerAction } from '#app/platform/calls/serverActions';
+import type { Fields, Values } from '#app/platform/records/records';
 
 /** Signs in at the directory as one of the demonstration's people: `signIn(page, 'Sanne')`. */
 export async function signIn(page: Page, name: string): Promise<void> {

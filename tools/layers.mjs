@@ -16,6 +16,24 @@ const layers = [
   'home',
   'the app',
 ];
+/** The folders of `server/`; its loose files stand above them all. */
+const rooms = [
+  'core',
+  'users',
+  'libraries',
+  'monitoring',
+  'media',
+  'directory',
+  'settings',
+  'chat',
+  'documents',
+  'feed',
+  'planning',
+  'sync',
+  'home',
+];
+const roomOf = (path) => (path.split('/').length > 2 ? rooms.indexOf(path.split('/')[1]) : rooms.length);
+
 const featureAreas = ['chat', 'feed', 'planning', 'documents', 'settings', 'sync'];
 
 /** The layer of a file below `app/`, as its place in the order; undefined when it has none. */
@@ -87,6 +105,12 @@ export function wrongImports(files) {
   wrong.push(...circles(needs));
 
   for (const path of paths.filter((one) => one.startsWith('server/'))) {
+    if (roomOf(path) < 0) wrong.push(`${path} lies in no room (tools/layers.mjs names them)`);
+    for (const { name, to } of graph[path]) {
+      if (to?.startsWith('server/') && roomOf(path) >= 0 && roomOf(to) > roomOf(path)) {
+        wrong.push(`${path} imports '${name}': ${path.split('/')[1]} lies below ${to.split('/')[1]}`);
+      }
+    }
     const road = roadToScreen(graph, path);
     if (road) wrong.push(`${road.join(' → ')}: the server cannot run what draws screens`);
   }

@@ -11,6 +11,8 @@ const tree = {
   'app/home/Velaro/screens.ts': "export const load = () => import('#app/feed/Feed_MCW/WB_Post');",
   'app/main.ts': "import './home/Velaro/screens';",
   'server/chat/answers.ts': "import { x } from '#app/chat/Chatting_MCS/tables';",
+  'server/users/people.ts': '',
+  'server/features.ts': "import './chat/answers';",
 };
 
 test('a tree in order has nothing to tell', () => expect(wrongImports(tree)).toEqual([]));
@@ -21,6 +23,8 @@ test.each([
   ['app/feed/Feed_MCS/tables.ts', "export * from '../Feed_MCW/WB_Post';"],
   ['app/feed/Feed_MCW/WB_Post.tsx', "const home = await import('#app/home/Velaro/screens');"],
   ['app/chat/Chatting_MCS/tables.ts', "import { serve } from '#server/chat/answers';"],
+  ['server/users/people.ts', "import { x } from '../chat/answers';"],
+  ['server/chat/answers.ts', "import '../features';"],
 ])('%s may not hold %s', (path, source) => {
   expect(wrongImports({ ...tree, [path]: source })).toEqual([expect.stringContaining(`${path} imports '`)]);
 });

@@ -1,5 +1,5 @@
 import { defineComponent, type PropType, ref, watch } from 'vue';
-import { Icon } from '../platform/Icon';
+import { Icon } from '../platform/blocks/Icon';
 
 function initialsOf(name: string): string {
   const words = name.trim().split(/\s+/);

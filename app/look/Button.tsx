@@ -1,5 +1,5 @@
 import { defineComponent, type PropType, ref } from 'vue';
-import { closeMessage } from '../platform/messages';
+import { closeMessage } from '../platform/screens/messages';
 
 /** A button that turns until its handler has ended and takes no second tap meanwhile. One main button per view. */
 export const Button = defineComponent({

@@ -1,5 +1,5 @@
 import type { FunctionalComponent } from 'vue';
-import { Icon } from '../platform/Icon';
+import { Icon } from '../platform/blocks/Icon';
 
 /** Label above, an `input`, `textarea` or `button` as its content, and what is wrong with it below. */
 export const Field: FunctionalComponent<{ label: string; icon?: string; error?: string }> = (

@@ -1,8 +1,8 @@
 // What stands in place of a list that is loading, out of reach or empty.
 import { defineComponent, type FunctionalComponent, type PropType } from 'vue';
 import { EmptyShelf } from '../art/marks';
-import type { Source } from '../platform/blocks';
-import { Icon } from '../platform/Icon';
+import type { Source } from '../platform/blocks/blocks';
+import { Icon } from '../platform/blocks/Icon';
 import { Button } from './Button';
 
 /** Grey rows; they show after 200 ms, so that a quick answer comes without a flash. */

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest';
 import { nextTick, shallowReactive } from 'vue';
-import { showBlock } from '../platform/testing';
+import { showBlock } from '../platform/blocks/testing';
 import { Button } from './Button';
 import { SourceView } from './SourceView';
 

@@ -6,3 +6,12 @@ export function readableSize(bytes: number, decimals = 0): string {
   const step = Math.min(Math.floor(Math.log(bytes) / Math.log(1024)), units.length - 1);
   return `${Number((bytes / 1024 ** step).toFixed(Math.max(decimals, 0)))} ${units[step]}`;
 }
+
+const sizeIn = (unit: string, maximumFractionDigits: number) =>
+  new Intl.NumberFormat('nl-NL', { style: 'unit', unit, maximumFractionDigits });
+const kilobytes = sizeIn('kilobyte', 0);
+const megabytes = sizeIn('megabyte', 1);
+
+/** As screens show it: "640 kB", "1,2 MB". */
+export const fileSize = (bytes: number): string =>
+  bytes < 999_500 ? kilobytes.format(Math.ceil(bytes / 1000)) : megabytes.format(bytes / 1_000_000);

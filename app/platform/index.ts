@@ -1,9 +1,10 @@
 // What modules use every day. The store, navigation and blocks have files of their own.
-export * from './dateTime';
+
+export * from './calls/roles';
+export { serverModule } from './calls/serverActions';
+export { currentUserId, userHasRole } from './calls/session';
 export * from './failures';
 export { log, logError, trace } from './log';
-export * from './records';
-export * from './roles';
-export { serverModule } from './serverActions';
-export { currentUserId, userHasRole } from './session';
-export { staticList } from './staticLists';
+export * from './records/dateTime';
+export * from './records/records';
+export { staticList } from './records/staticLists';

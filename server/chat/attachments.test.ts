@@ -8,16 +8,15 @@ import { nullDateTime } from '#app/platform';
 import { callerOf, cookieName } from '../core/sessions';
 import { startTestServer } from '../core/testing';
 import '../features';
+import { makeDemoSettings } from '../libraries/demo';
 import { uploadDemoVideo } from '../media/demo';
-import { makeDemoSettings } from '../settings/demo';
 import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
+import { peopleBy, personChanged } from '../users/people';
 import { UserPhoto } from '../users/tables';
 import { startOneOnOne } from './conversations';
 import { handOverPicture } from './groupPictures';
 import { startGroup } from './groups';
-import { personChanged } from './members';
 import { sendVideo } from './messages';
-import { peopleBy } from './people';
 import { applications, type ChatPhone, chatPhone } from './testing';
 
 const server = startTestServer();

@@ -5,7 +5,7 @@ import { nullDateTime } from '#app/platform';
 import { featureCodes, UserFeatureSetting } from '../core/doNotDisturb';
 import { startTestServer } from '../core/testing';
 import '../features';
-import { makeDemoSettings } from '../settings/demo';
+import { makeDemoSettings } from '../libraries/demo';
 import { demoDepartments, demoStores, demoUsers, makeDemoUsers } from '../users/demo';
 import { UserStore } from '../users/tables';
 import { updateChannels } from './channels';

@@ -5,9 +5,9 @@ import { CONST_GetRemoveMesage } from '#app/chat/Chatting_MCS/texts';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { type DateTime, nullDateTime } from '#app/platform';
 import { joined, queryOver, type Within } from '../core/database';
+import { nameIn, type People, peopleBy } from '../users/people';
 import { belongsTo } from './members';
 import { asOfNow } from './moments';
-import { nameIn, type People, peopleBy } from './people';
 import { Conversation, ConversationImage, Member, Message, Recipient } from './tables';
 
 const never = '9999';

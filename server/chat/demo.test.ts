@@ -3,7 +3,7 @@ import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { nullDateTime } from '#app/platform';
 import { startTestServer } from '../core/testing';
 import '../features';
-import { makeDemoSettings } from '../settings/demo';
+import { makeDemoSettings } from '../libraries/demo';
 import { demoUsers, makeDemoUsers } from '../users/demo';
 import { makeDemoChat } from './demo';
 import { applications, type ChatPhone, chatPhone } from './testing';

@@ -3,11 +3,11 @@ import { ConversationType, MessageType } from '#app/chat/Chatting_MCS/staticList
 import type { DateTime } from '#app/platform';
 import { Refusal } from '../core/actions';
 import { transaction, type Within } from '../core/database';
+import { nameIn, type People, peopleBy } from '../users/people';
 import { worksIn } from '../users/stores';
 import { usePicture } from './groupPictures';
 import { memberOf, membersNow, tellLater } from './members';
 import { moment } from './moments';
-import { nameIn, type People, peopleBy } from './people';
 import { tell } from './pushes';
 import { Conversation, Member } from './tables';
 import { addMessage } from './writing';

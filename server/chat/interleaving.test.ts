@@ -6,7 +6,7 @@ import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { startTestServer } from '../core/testing';
 import '../features';
-import { makeDemoSettings } from '../settings/demo';
+import { makeDemoSettings } from '../libraries/demo';
 import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
 import { startOneOnOne } from './conversations';
 import { startGroup } from './groups';

@@ -4,8 +4,8 @@ import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { type DateTime, nullDateTime } from '#app/platform';
 import { Refusal } from '../core/actions';
 import { queryOver, type Within } from '../core/database';
+import { whenPersonChanges } from '../users/people';
 import { moment } from './moments';
-import { forgetPhoto } from './people';
 import { Conversation, Member, type Message } from './tables';
 
 export const belongsTo = (member: Pick<Member, 'LeftOn'>): boolean => member.LeftOn === nullDateTime;
@@ -58,13 +58,11 @@ export async function tellLater(
   await update.execute();
 }
 
-/** Call it when somebody's name or photo has changed, or who is still active: their conversations show it. */
-export async function personChanged(userId: number) {
-  forgetPhoto(userId);
+whenPersonChanges(async (userId) => {
   const ChangedOn = moment();
   const places = await Member.rows((q) => q.where('UserId', '=', userId));
   for (const { ConversationId } of places) {
     await Conversation.update({ MembersChangedOn: ChangedOn }, { Id: ConversationId });
     await tellLater(ConversationId, ChangedOn, {});
   }
-}
+});

@@ -9,9 +9,9 @@ import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { type DateTime, nullDateTime } from '#app/platform';
 import { joined, queryOver, type Within } from '../core/database';
 import { addressOf } from '../core/files';
+import { nameIn, type People, peopleBy } from '../users/people';
 import { statusFor } from './conversationRows';
 import { belongsTo } from './members';
-import { nameIn, type People, peopleBy } from './people';
 import { type Member, Message, Recipient } from './tables';
 
 interface SeenMessages {

@@ -3,8 +3,8 @@ import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import { ModuleType, PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { featureCodes, notToBeDisturbed } from '../core/doNotDisturb';
 import { sendPush } from '../core/pushes';
+import { nameIn, peopleBy } from '../users/people';
 import { lineOf } from './conversationRows';
-import { nameIn, peopleBy } from './people';
 import type { Conversation, Message } from './tables';
 
 type Kind = Exclude<keyof typeof PushNotificationType, 'rows' | 'idOf' | 'memberOf' | 'row'>;

@@ -3,7 +3,7 @@ import type { ExpressionBuilder } from 'kysely';
 import { LocalConversationUserRec, LocalUserRec } from '#app/chat/Chatting_MCS/records';
 import { nullDateTime } from '#app/platform';
 import type { Within } from '../core/database';
-import { peopleBy } from './people';
+import { peopleBy } from '../users/people';
 import { Member } from './tables';
 
 type Members = ExpressionBuilder<{ ConversationUser: Member }, 'ConversationUser'>;

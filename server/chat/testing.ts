@@ -1,6 +1,6 @@
 // For tests of the chat: people of the demonstration with phones that can do all that the chat's core offers.
 import type { LocalConversationMessageRec } from '#app/chat/Chatting_MCS/records';
-import type { PushMessage } from '#app/platform/pushMessage';
+import type { PushMessage } from '#app/platform/calls/pushMessage';
 import type { startTestServer } from '../core/testing';
 
 const load = async () => {
@@ -8,7 +8,7 @@ const load = async () => {
     '#app/libraries/DOvuri_Lib/notifications'
   );
   const { ProcessNotification } = await import('#app/chat/Chatting_MCS/pushes');
-  const { store } = await import('#app/platform/store');
+  const { store } = await import('#app/platform/store/store');
   return {
     ...(await import('#app/chat/Chatting_MCS/cleaning')),
     ...(await import('#app/chat/Chatting_MCS/conversations')),

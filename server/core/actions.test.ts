@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { boolean, integer, type Role, record, startingAt, text } from '#app/platform';
-import { serverModule } from '#app/platform/serverActions';
+import { serverModule } from '#app/platform/calls/serverActions';
 import { anyone, Refusal, serve, signedIn, withRole } from './actions';
 import { table } from './database';
 import { createServer } from './http';
@@ -30,7 +30,7 @@ afterAll(server.close);
 
 const phone = (userId: number) =>
   server.person(userId, async () => {
-    const { callServer } = await import('#app/platform/serverCall');
+    const { callServer } = await import('#app/platform/calls/serverCall');
     return {
       call: (name: string, inputs: object, version = 'v1') =>
         callServer(`screenservices/Test/Action${name}`, { version, inputs }),

@@ -1,7 +1,7 @@
 // One function registers an action: its declaration, who may call it, and what it does.
 import type { Fields, Role, Values } from '#app/platform';
 import { roleFailure, ServerFailure, type ServerFailureCode } from '#app/platform';
-import type { ServerAction } from '#app/platform/serverActions';
+import type { ServerAction } from '#app/platform/calls/serverActions';
 
 /** Who is asking, as the session says; `userId` is 0 when nobody is signed in. */
 export interface Caller {

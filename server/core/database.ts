@@ -1,14 +1,14 @@
 // The server's database: one SQLite file in the data folder, through the same tables as the phone's store.
 import Sqlite from 'libsql';
-import { createDatabase, type Statement, type StatementResult } from '#app/platform/sql/database';
-import { tablesOf } from '#app/platform/sql/tables';
-import { together } from '#app/platform/sql/together';
+import { createDatabase, type Statement, type StatementResult } from '#app/platform/store/sql/database';
+import { tablesOf } from '#app/platform/store/sql/tables';
+import { together } from '#app/platform/store/sql/together';
 
 const database = createDatabase();
 export const { transaction } = database;
 export const { table, queryOver, joined } = tablesOf(database);
-export type { Within } from '#app/platform/sql/database';
-export { refersTo } from '#app/platform/sql/tables';
+export type { Within } from '#app/platform/store/sql/database';
+export { refersTo } from '#app/platform/store/sql/tables';
 
 /** Opens the file (":memory:" for tests) and answers how to close it. */
 export function openDatabase(file: string): () => void {

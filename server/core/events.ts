@@ -1,5 +1,5 @@
 // The event stream: a signed-in user's pushes as server-sent events, for phones without a push service.
-import { PushMessageRec } from '#app/platform/pushMessage';
+import { PushMessageRec } from '#app/platform/calls/pushMessage';
 import { signedIn } from './actions';
 import { lastPushPosition, listenForPushes } from './pushes';
 import { addRoutes, caller } from './routes';

@@ -1,5 +1,5 @@
 // The server's log. It names places and kinds of failures: never tokens, people's names or message texts.
-import { DatabaseFailure } from '#app/platform/sql/database';
+import { DatabaseFailure } from '#app/platform/store/sql/database';
 
 type ShowFault = (place: string, error: unknown) => void;
 

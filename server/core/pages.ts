@@ -6,7 +6,7 @@ import { pipeline } from 'node:stream/promises';
 import { constants, createBrotliCompress, createGzip } from 'node:zlib';
 import fastifyStatic from '@fastify/static';
 import type { FastifyInstance } from 'fastify';
-import { framedSites } from '#app/platform/framedSites';
+import { framedSites } from '#app/platform/screens/framedSites';
 
 const policy: Record<string, string[]> = {
   'default-src': ["'none'"],

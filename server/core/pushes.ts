@@ -1,6 +1,6 @@
 // Pushes to phones. Features write the message; where a user's phones listen is settled here.
 import { randomUUID } from 'node:crypto';
-import { type PushMessage, PushMessageRec } from '#app/platform/pushMessage';
+import { type PushMessage, PushMessageRec } from '#app/platform/calls/pushMessage';
 
 /** `position` grows with every push, over restarts too. */
 type Listener = (push: PushMessage, position: number) => void;

@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { vi } from 'vitest';
-import type { PushMessage } from '#app/platform/pushMessage';
+import type { PushMessage } from '#app/platform/calls/pushMessage';
 import { openDatabase } from './database';
 import { useDataFolder } from './dataFolder';
 import { createServer } from './http';
@@ -43,11 +43,11 @@ export function startTestServer(limits = { inSession: Infinity, without: Infinit
     };
     if (userId) await (await callerOf(undefined, keep)).signIn(userId);
     vi.resetModules();
-    const { useTransport } = await import('#app/platform/serverCall');
+    const { useTransport } = await import('#app/platform/calls/serverCall');
     const { CommunicationFailure } = await import('#app/platform/failures');
-    const { store } = await import('#app/platform/store');
-    const { openMemory } = await import('#app/platform/storeEngine/engine');
-    const { readSession } = await import('#app/platform/session');
+    const { store } = await import('#app/platform/store/store');
+    const { openMemory } = await import('#app/platform/store/engine/engine');
+    const { readSession } = await import('#app/platform/calls/session');
     let isOffline = false;
     let wait = async () => true;
     const travel = async () => {

@@ -1,5 +1,5 @@
 // Tells the app where people sign in, and runs the stand-in where no directory is configured.
-import { SignInSettingsRec } from '#app/platform/phone/signInSettings';
+import { SignInSettingsRec } from '#app/platform/phone/signIn/records';
 import { allowInPages } from '../core/pages';
 import { addRoutes } from '../core/routes';
 import { settings } from '../core/settings';

@@ -58,8 +58,9 @@ beforeEach(() => {
 
 async function startApp() {
   const { app } = await server.person(0, async () => ({
-    ...(await import('#app/platform/phone/signInPhone')),
-    ...(await import('#app/platform/phone/signIn')),
+    ...(await import('#app/platform/phone/signIn/onPhone')),
+    ...(await import('#app/platform/phone/signIn/plugin')),
+    ...(await import('#app/platform/phone/signIn/settings')),
     ...(await import('#app/users/MSAL_Login_Lib/serverActions')),
     ...(await import('#app/users/MSAL_Login_Lib/records')),
   }));

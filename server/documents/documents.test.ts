@@ -6,7 +6,7 @@ import { updateChannels } from '../chat/channels';
 import { Conversation } from '../chat/tables';
 import { startTestServer } from '../core/testing';
 import '../features';
-import { makeDemoSettings } from '../settings/demo';
+import { makeDemoSettings } from '../libraries/demo';
 import { demoDepartments, demoStores, demoUsers, makeDemoUsers } from '../users/demo';
 import { Role } from '../users/tables';
 import { makeDemoDocuments } from './demo';

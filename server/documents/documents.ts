@@ -9,7 +9,7 @@ import {
 } from '#app/documents/DocumentSharing_MCW/serverActions';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { addressOf, signedAddress } from '../core/files';
-import { settingOf } from '../settings/settings';
+import { settingOf } from '../libraries/generalSettings';
 import { documentFor, documentsFor } from './sharing';
 import { DocumentAudience, FavouriteDocument } from './tables';
 

@@ -7,7 +7,7 @@ import { nullDateTime } from '#app/platform';
 import { Member } from '../chat/tables';
 import { queryOver, transaction } from '../core/database';
 import { mayRead, storeFile } from '../core/files';
-import { acceptedFiles } from '../patterns/uploads';
+import { acceptedFiles } from '../libraries/uploads';
 import { User_Role, UserStore } from '../users/tables';
 import { Document, DocumentAudience } from './tables';
 

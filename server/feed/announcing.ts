@@ -1,10 +1,10 @@
 // A post is announced when it begins to show, which may be long after it was written.
 import { now } from '#app/platform';
-import { nameIn, peopleBy } from '../chat/people';
 import { featureCodes } from '../core/doNotDisturb';
 import { everyHour } from '../core/upkeep';
+import { nameIn, peopleBy } from '../users/people';
+import { tellAbout } from './pushes';
 import { Post } from './tables';
-import { tellAbout } from './tell';
 
 const hour = 3_600_000;
 let timer: ReturnType<typeof setTimeout> | undefined;

@@ -7,9 +7,9 @@ import { Refusal } from '../core/actions';
 import type { Within } from '../core/database';
 import { deleteFile, keepFile, mayRead, storeFile, storeSmallCopy } from '../core/files';
 import { everyHour } from '../core/upkeep';
+import { acceptedFiles } from '../libraries/uploads';
 import { deleteVideo, mayWatch, takeVideo } from '../media/videos';
-import { acceptedFiles } from '../patterns/uploads';
-import { type Actor, momentOf } from '../planning/actor';
+import { type Actor, momentOf } from '../users/actor';
 import { findPost } from './readers';
 import { PostAttachment } from './tables';
 

@@ -9,9 +9,9 @@ import {
   PostType,
 } from '#app/feed/Feed_MCS/staticLists';
 import type { DateTime } from '#app/platform';
-import { nameIn, peopleBy } from '../chat/people';
 import { queryOver } from '../core/database';
 import { addressOf } from '../core/files';
+import { nameIn, peopleBy } from '../users/people';
 import { photoAddresses } from '../users/photos';
 import { attachmentsOf } from './attachments';
 import { nameEntries } from './audience';

@@ -17,7 +17,7 @@ import {
   PostType,
 } from '#app/feed/Feed_MCS/staticLists';
 import { Refusal } from '../core/actions';
-import type { Actor } from '../planning/actor';
+import type { Actor } from '../users/actor';
 import { profileOf } from '../users/profile';
 import { Store } from '../users/tables';
 import { attachmentsOf } from './attachments';

@@ -6,10 +6,10 @@ import { FeedSetting } from '#app/feed/Feed_MCS/staticLists';
 import type { RecordOf } from '#app/platform';
 import { serve, signedIn } from '../core/actions';
 import { sendPush } from '../core/pushes';
-import { type Actor, momentOf } from '../planning/actor';
+import { type Actor, momentOf } from '../users/actor';
 import { UserStore } from '../users/tables';
+import { feedData } from './pushes';
 import { StoreFeedSetting, StoreFeedSettingHistory } from './tables';
-import { feedData } from './tell';
 
 async function featuresOf(storeIds: number[]): Promise<LocalUserStoreFeedFeaturesRec[]> {
   const settings = await StoreFeedSetting.rows((q) =>

@@ -8,7 +8,7 @@ import {
 } from '#app/feed/Survey_MCS/records';
 import { Refusal } from '../core/actions';
 import { transaction, type Within } from '../core/database';
-import { type Actor, momentOf } from '../planning/actor';
+import { type Actor, momentOf } from '../users/actor';
 import { findPost, postFor } from './readers';
 import { ChosenOption, Options, Post, PostSurvey, Question, Survey } from './tables';
 

@@ -8,7 +8,7 @@ import { laterOf, nullDateTime } from '#app/platform';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
 import { inTurn } from '../core/turns';
-import { type Actor, isManagerIn, momentOf } from '../planning/actor';
+import { type Actor, isManagerIn, momentOf } from '../users/actor';
 import { storeFor } from '../users/stores';
 import { announcePosts } from './announcing';
 import { attachmentsOf, changesIn, deleteFilesOf, type Lists } from './attachments';

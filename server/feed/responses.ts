@@ -1,18 +1,18 @@
 // Comments on posts, and likes: "Vorjes".
 import { PostCommentStrRec, PostLikeStrRec } from '#app/feed/Feed_MCS/shownRecords';
 import { OS_KOVA_Admin } from '#app/libraries/DOvuri_Lib/roles';
-import { nameIn, peopleBy } from '../chat/people';
 import { Refusal } from '../core/actions';
 import { transaction } from '../core/database';
 import { featureCodes, notToBeDisturbed } from '../core/doNotDisturb';
-import { type Actor, momentOf } from '../planning/actor';
-import { isUserOnline } from '../sync/presence';
+import { type Actor, momentOf } from '../users/actor';
+import { nameIn, peopleBy } from '../users/people';
 import { photoAddresses } from '../users/photos';
+import { isUserOnline } from '../users/presence';
 import { rolesOf } from '../users/roles';
 import { storeFor, worksIn } from '../users/stores';
+import { tellAbout } from './pushes';
 import { findPost, postFor } from './readers';
 import { type Post, PostComment, PostLike } from './tables';
-import { tellAbout } from './tell';
 
 interface Place {
   PostId: number;

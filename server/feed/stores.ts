@@ -16,11 +16,11 @@ import { laterOf } from '#app/platform';
 import { Conversation } from '../chat/tables';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { joined, type Within } from '../core/database';
-import { type Actor, momentOf, mustManage } from '../planning/actor';
+import { type Actor, momentOf, mustManage } from '../users/actor';
 import { Store } from '../users/tables';
+import { tellAbout } from './pushes';
 import { audienceOf, findPost, postFor, readerOf } from './readers';
 import { type Post, PostStore } from './tables';
-import { tellAbout } from './tell';
 
 const { waitingToBePosted, posted, markedAsRead, deleted } = PostSharingStatus;
 

@@ -5,7 +5,7 @@ import { FeedViewType } from '#app/feed/Feed_MCS/staticLists';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { nullDateTime } from '#app/platform';
 import type { startTestServer } from '../core/testing';
-import { makeDemoSettings } from '../settings/demo';
+import { makeDemoSettings } from '../libraries/demo';
 import { demoStores, makeDemoUsers } from '../users/demo';
 import { makeDemoFeed } from './demo';
 import { feedPage } from './feed';
@@ -27,7 +27,7 @@ export const feedPhone = (server: ReturnType<typeof startTestServer>, userId: nu
     ...(await import('#app/feed/Feed_MCS/tables')),
     ...(await import('#app/feed/Feed_MCS/texts')),
     ...(await import('#app/libraries/DOvuri_Lib/tables')),
-    ...(await import('#app/platform/messages')),
+    ...(await import('#app/platform/screens/messages')),
   }));
 export type Phone = Awaited<ReturnType<typeof feedPhone>>;
 

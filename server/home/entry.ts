@@ -15,8 +15,8 @@ import { SyncOnboardingSteps } from '#app/home/Velaro_Onboarding_MCW/serverActio
 import { dateTime, integer, now, record, reference, text } from '#app/platform';
 import { anyone, Refusal, serve, signedIn } from '../core/actions';
 import { table } from '../core/database';
+import { userOfToken } from '../directory/signIn';
 import { profileOf } from '../users/profile';
-import { userOfToken } from '../users/signIn';
 import { OnboardingStep } from './tables';
 
 async function entryFlags(userId: number) {

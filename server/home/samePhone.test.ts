@@ -10,8 +10,8 @@ import '../features';
 import { demoStores, demoUsers } from '../users/demo';
 import { User } from '../users/tables';
 
-vi.mock('#app/platform/navigation', async () => ({
-  Transition: (await import('#app/platform/transitions')).Transition,
+vi.mock('#app/platform/screens/navigation', async () => ({
+  Transition: (await import('#app/platform/screens/transitions')).Transition,
   navigateTo: vi.fn(),
 }));
 
@@ -33,18 +33,19 @@ afterAll(server.close);
 
 async function phone() {
   const { app, offline, unsteady } = await server.person(0, async () => ({
-    ...(await import('#app/home/Velaro/signIn')),
-    ...(await import('#app/home/Velaro/logout')),
-    ...(await import('#app/home/Velaro/renewal')),
-    ...(await import('#app/home/Velaro/sync')),
+    ...(await import('#app/home/Velaro/entry/signIn')),
+    ...(await import('#app/home/Velaro/entry/logout')),
+    ...(await import('#app/home/Velaro/entry/renewal')),
+    ...(await import('#app/home/Velaro/background/sync')),
     ...(await import('#app/home/Velaro/variables')),
     ...(await import('#app/chat/Chatting_MCS/tables')),
     ...(await import('#app/users/UserManagement_CS/tables')),
-    ...(await import('#app/platform/phone/signIn')),
-    ...(await import('#app/platform/navigation')),
-    ...(await import('#app/platform/serverCall')),
-    ...(await import('#app/platform/session')),
-    ...(await import('#app/platform/store')),
+    ...(await import('#app/platform/phone/signIn/plugin')),
+    ...(await import('#app/home/Velaro/signedIn')),
+    ...(await import('#app/platform/screens/navigation')),
+    ...(await import('#app/platform/calls/serverCall')),
+    ...(await import('#app/platform/calls/session')),
+    ...(await import('#app/platform/store/store')),
   }));
   app.Client_UseMSAL_Init();
   app.whenSessionEnds(app.renewOrLogOut);

@@ -1,7 +1,13 @@
 import { randomUUID } from 'node:crypto';
 import { createReadStream } from 'node:fs';
 import { storeFile } from '../core/files';
+import { demoStores } from '../users/demo';
 import { addVideo } from './encoding';
+import { setVideoSharing } from './videoSharing';
+
+export async function makeDemoMedia() {
+  await setVideoSharing(demoStores.bilthoven, false);
+}
 
 /**
  * This user has just uploaded a clip of 8 seconds, as if from the phone: what is sent next with this file name takes

@@ -10,8 +10,8 @@ import { storeFile } from '../core/files';
 import { askRoles, callerOf, cookieName } from '../core/sessions';
 import { startTestServer } from '../core/testing';
 import { doHourlyWork } from '../core/upkeep';
-import { makeDemoSettings } from '../settings/demo';
-import { GeneralConfiguration } from '../settings/tables';
+import { makeDemoSettings } from '../libraries/demo';
+import { GeneralConfiguration } from '../libraries/tables';
 import { uploadDemoVideo } from './demo';
 import { addVideo } from './encoding';
 import './management';
@@ -33,7 +33,7 @@ const load = async () => ({
   ...(await import('#app/media/AzureMediaServices_IS/streaming')),
   ...(await import('#app/media/AzureMediaServices_IS/service')),
   ...(await import('#app/media/AzureMediaServices_IS/serverActions')),
-  ...(await import('#app/platform/session')),
+  ...(await import('#app/platform/calls/session')),
 });
 let sanne: Awaited<ReturnType<typeof load>>;
 let bram: typeof sanne;

@@ -7,7 +7,7 @@ import { settings } from '../core/settings';
 import { inTurn } from '../core/turns';
 import { everyHour } from '../core/upkeep';
 import { serveUpload, type Upload } from '../core/uploads';
-import { acceptedBy } from '../settings/settings';
+import { acceptedBy } from '../libraries/generalSettings';
 import { addVideo, encodeLater, needsConversion } from './encoding';
 import { storagePath } from './site';
 import { UploadAsset, Video } from './tables';

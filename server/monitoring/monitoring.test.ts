@@ -1,5 +1,5 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
-import { applicationKey } from '#app/platform/application';
+import { applicationKey } from '#app/platform/calls/application';
 import { createServer } from '../core/http';
 import { startTestServer } from '../core/testing';
 import { startReceiver } from './testing';
@@ -11,7 +11,7 @@ vi.stubEnv('APM_SECRET_TOKEN', 'token-of-the-agent');
 vi.stubEnv('VITE_MONITORING_KEY', key);
 const { MonitoringEntry } = await import('./logs');
 await import('./start');
-await import('../users/signIn');
+await import('../directory/signIn');
 const { demonstration } = await import('../demo');
 
 const server = startTestServer();

@@ -1,5 +1,5 @@
 import type { Fields, Values } from '#app/platform';
-import type { ServerAction } from '#app/platform/serverActions';
+import type { ServerAction } from '#app/platform/calls/serverActions';
 import { anyone, type Caller, Refusal, serve } from '../core/actions';
 
 const mostText = 16_000;

@@ -2,7 +2,7 @@
 import { APM_SettingsRec } from '#app/monitoring/VO_KT_APM_BL/records';
 import { version } from '../../package.json';
 import { allowInPages } from '../core/pages';
-import { settingOf } from '../settings/settings';
+import { settingOf } from '../libraries/generalSettings';
 
 const { APM_SERVER_URL = '', APM_SECRET_TOKEN = '', VITE_MONITORING_KEY = '' } = process.env;
 if (VITE_MONITORING_KEY && !/^[a-zA-Z0-9#$%&*=@]{100}$/.test(VITE_MONITORING_KEY)) {

@@ -5,7 +5,7 @@ import { APM_SettingsRec } from '#app/monitoring/VO_KT_ElasticAPM/records';
 import { Initialize_Server } from '#app/monitoring/VO_KT_ElasticAPM/serverActions';
 import { APM_SettingsRec as BrowserSettingsRec } from '#app/monitoring/VO_KT_ElasticRUM/records';
 import { DecryptText_Cache } from '#app/monitoring/VO_KT_ElasticRUM/serverActions';
-import { applicationKey } from '#app/platform/application';
+import { applicationKey } from '#app/platform/calls/application';
 import { Refusal } from '../core/actions';
 import { startAgent } from './agent';
 import { seal, unseal } from './sealing';

@@ -7,7 +7,7 @@ import {
 import { AvailabilityStatus } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction } from '../core/database';
-import { type Actor, momentOf } from './actor';
+import { type Actor, momentOf } from '../users/actor';
 import { storeOffering } from './features';
 import { spanOf } from './span';
 import { Availability } from './tables';

@@ -18,8 +18,8 @@ import {
 import { ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { type Caller, serve, signedIn } from '../core/actions';
 import { markNotificationsRead, unreadEntitiesOf } from '../core/notifications';
+import { isManagerIn } from '../users/actor';
 import { storeFor, worksIn } from '../users/stores';
-import { isManagerIn } from './actor';
 import { featuresOf } from './features';
 import {
   LeaveRequest,

@@ -4,9 +4,9 @@ import { SyncStores } from '#app/planning/Planning_MCS/serverActions';
 import { ApplicationName, PlanningSetting } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction } from '../core/database';
+import { type Actor, momentOf } from '../users/actor';
 import { storeFor } from '../users/stores';
 import { UserStore } from '../users/tables';
-import { type Actor, momentOf } from './actor';
 import { StorePlanningSetting, StorePlanningSettingHistory } from './tables';
 
 type Setting = ReturnType<typeof StorePlanningSetting.rec>;

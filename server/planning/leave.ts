@@ -8,11 +8,11 @@ import {
 import { LeaveRequestStatus, LeaveRequestStatusGroup } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
-import { type Actor, momentOf, mustManage } from './actor';
+import { type Actor, momentOf, mustManage } from '../users/actor';
 import { storeOffering } from './features';
+import { tell } from './notifications';
 import { daysOf, spanOf } from './span';
 import { LeaveRequest, LeaveRequestReaction } from './tables';
-import { tell } from './tell';
 
 const { draft, submitted, accepted, rejected, external, cancelled } = LeaveRequestStatus;
 

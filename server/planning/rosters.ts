@@ -1,9 +1,9 @@
 // Rosters: one a week for each store, a part for each department, a line for each shift.
 import type { ScheduleRec, WeeklyTimetableRec } from '#app/planning/Planning_MCS/records';
 import { transaction, type Within } from '../core/database';
-import { type Actor, momentOf } from './actor';
+import { type Actor, momentOf } from '../users/actor';
+import { tell } from './notifications';
 import { Schedule, WeeklyTimetable, WeeklyTimetableDepartment } from './tables';
-import { tell } from './tell';
 
 export type Shift = Omit<ScheduleRec, 'Id' | 'WeeklyTimetableDepartmentId'> & { DepartmentId: number };
 type Week = Pick<WeeklyTimetableRec, 'StoreId' | 'Year' | 'WeekNumber'>;

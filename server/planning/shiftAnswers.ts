@@ -4,7 +4,7 @@ import { Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser } from '#app/plannin
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
-import { type Actor, mustManage } from './actor';
+import { type Actor, mustManage } from '../users/actor';
 import { askedFor, moveShiftRequest, mustBeAhead, nameOf, tellAboutShift } from './shifts';
 import { dayOf } from './span';
 import { ShiftRequest, ShiftRequestUser } from './tables';

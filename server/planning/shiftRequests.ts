@@ -11,8 +11,8 @@ import {
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
+import { type Actor, isManagerIn, momentOf } from '../users/actor';
 import { worksIn } from '../users/stores';
-import { type Actor, isManagerIn, momentOf } from './actor';
 import { storeOffering } from './features';
 import { askedFor, moveShiftRequest, mustBeAhead, nameOf, tellAboutShift } from './shifts';
 import { checkSpan, dayOf } from './span';

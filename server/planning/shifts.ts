@@ -2,10 +2,10 @@
 import type { ShiftRequestRec, ShiftRequestUserRec } from '#app/planning/Planning_MCS/records';
 import { Refusal } from '../core/actions';
 import type { Within } from '../core/database';
+import { type Actor, momentOf } from '../users/actor';
 import { User } from '../users/tables';
-import { type Actor, momentOf } from './actor';
+import { tell } from './notifications';
 import { ShiftRequest, ShiftRequestUser } from './tables';
-import { tell } from './tell';
 
 export const nameOf = async (userId: number): Promise<string> =>
   (await User.first((q) => q.where('Id', '=', userId)))?.Name ?? 'Een collega';

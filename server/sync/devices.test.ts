@@ -3,7 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { sendPush } from '../core/pushes';
 import { askRoles, endSessionsOf } from '../core/sessions';
 import { startTestServer } from '../core/testing';
-import { isUserOnline } from './presence';
+import { isUserOnline } from '../users/presence';
 import './devices';
 
 // the account's key file must be there before the modules load

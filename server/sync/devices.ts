@@ -1,7 +1,7 @@
 // The phones that get a user's pushes: one binding for each application and phone, for as long as its session lasts.
 import { RegisterDevice, UnregisterDevice } from '#app/home/Velaro/serverActions';
 import { integer, record, reference, text } from '#app/platform';
-import { type PushMessage, streamToken } from '#app/platform/pushMessage';
+import { type PushMessage, streamToken } from '#app/platform/calls/pushMessage';
 import {
   GetSiteProperty_EnableLogs,
   RegisterDevice as RegisterOlderDevice,
@@ -13,7 +13,7 @@ import { table } from '../core/database';
 import { logFault } from '../core/log';
 import { alsoSendBy } from '../core/pushes';
 import { isSessionOpen, whenSignedOut } from '../core/sessions';
-import { settingOf } from '../settings/settings';
+import { settingOf } from '../libraries/generalSettings';
 import { type PushService, pushService } from './pushService';
 
 const Device = table(

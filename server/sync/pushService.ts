@@ -2,7 +2,7 @@
 // PUSH_CREDENTIALS; without one no push leaves this server but over the event stream.
 import { readFileSync } from 'node:fs';
 import { importPKCS8, SignJWT } from 'jose';
-import type { PushMessage } from '#app/platform/pushMessage';
+import type { PushMessage } from '#app/platform/calls/pushMessage';
 
 export interface PushService {
   /** Answers false when the service no longer knows the phone. */

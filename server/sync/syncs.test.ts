@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { nullDateTime } from '#app/platform';
 import { startTestServer } from '../core/testing';
-import { makeDemoSettings } from '../settings/demo';
-import { GeneralConfiguration } from '../settings/tables';
+import { makeDemoSettings } from '../libraries/demo';
+import { GeneralConfiguration } from '../libraries/tables';
 import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
 import { UserStore } from '../users/tables';
 import './syncs';

@@ -7,8 +7,8 @@ import {
 import { reachBack } from '../chat/moments';
 import { anyone, serve, signedIn } from '../core/actions';
 import { feedFeaturesFor } from '../feed/features';
+import { settingsSince } from '../libraries/generalSettings';
 import { planningFeaturesFor } from '../planning/features';
-import { settingsSince } from '../settings/settings';
 import { storesOf } from '../users/stores';
 
 // the sign-in screen needs their texts too

@@ -11,7 +11,7 @@ import {
 import { type Role as AppRole, now } from '#app/platform';
 import { DepartmentRec } from '#app/users/UserManagement_CS/storeRecords';
 import { acceptConditions } from './profile';
-import './signIn';
+import './roles';
 import './stores';
 import { ConditionsVersion, Department, Role, Store, User, User_Role, UserPhoto, UserStore } from './tables';
 

@@ -1,5 +1,6 @@
 import { generateKeyPair, SignJWT } from 'jose';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import '../directory/signIn';
 import { startTestServer } from '../core/testing';
 import { issuer, sign } from '../directory/standInKeys';
 import { demoStores, demoUsers, makeDemoUsers } from './demo';
@@ -17,7 +18,7 @@ const phone = (userId: number) =>
     currentUser: await import('#app/users/Velaro_UserManagement_MCS/currentUser'),
     codes: await import('#app/users/Velaro_UserManagement_MCS/doNotDisturb'),
     ...(await import('#app/users/Velaro_UserManagement_MCS/tables')),
-    ...(await import('#app/platform/session')),
+    ...(await import('#app/platform/calls/session')),
     ...(await import('#app/users/ADALPlugin/records')),
     ...(await import('#app/users/MSAL_Login_Lib/records')),
   }));

@@ -2,8 +2,8 @@
 // be older than what stands here already: no message, read mark or unread number may get lost by that.
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import type { DateTime, Fields, Values } from '#app/platform';
-import type { Table } from '#app/platform/sql/tables';
-import { queryOver, transaction, type Within } from '#app/platform/store';
+import type { Table } from '#app/platform/store/sql/tables';
+import { queryOver, transaction, type Within } from '#app/platform/store/store';
 import { removeConversation } from './cleaning';
 import type {
   LocalConversationMessageRec,

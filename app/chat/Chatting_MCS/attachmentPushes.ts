@@ -1,6 +1,6 @@
 // What became of a file that was sent from here.
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
-import { transaction } from '#app/platform/store';
+import { transaction } from '#app/platform/store/store';
 import { storeRecipients } from './answers';
 import { accept, ConversationMessageException, outcomeOf } from './outcome';
 import { GetLocalConversationById, GetLocalConversationMessageById } from './queries';

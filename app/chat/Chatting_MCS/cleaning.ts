@@ -1,6 +1,6 @@
 import { LastSynchronizationDateTime_CreateOrUpdate } from '#app/libraries/DOvuri_Lib/lastSynchronization';
 import { nullDateTime } from '#app/platform';
-import { queryOver, type Within } from '#app/platform/store';
+import { queryOver, type Within } from '#app/platform/store/store';
 import {
   LocalConversation,
   LocalConversationMessage,

@@ -1,6 +1,6 @@
 // Starting, changing, leaving and deleting conversations: the server first, then the phone's tables.
 import { CommunicationFailure, currentUserId } from '#app/platform';
-import { transaction } from '#app/platform/store';
+import { transaction } from '#app/platform/store/store';
 import { forgetConversation, storeAnswer } from './answers';
 import { removeConversation } from './cleaning';
 import { rowOf } from './details';

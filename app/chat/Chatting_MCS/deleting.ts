@@ -1,5 +1,5 @@
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
-import { transaction } from '#app/platform/store';
+import { transaction } from '#app/platform/store/store';
 import { storeAnswer } from './answers';
 import { accept, ConversationMessageException, outcomeOf } from './outcome';
 import { GetLocalConversationMessageById } from './queries';

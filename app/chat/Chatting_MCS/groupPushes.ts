@@ -1,6 +1,6 @@
 // Pushes about who belongs to a conversation.
 import { currentUserId, nullDateTime } from '#app/platform';
-import { transaction } from '#app/platform/store';
+import { transaction } from '#app/platform/store/store';
 import { storeAnswer } from './answers';
 import { LocalConversation_Delete } from './conversations';
 import { accept, ConversationException, loggingAll, outcomeOf } from './outcome';

@@ -4,7 +4,7 @@ import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { currentUserId, type DateTime, log, nullDateTime } from '#app/platform';
-import { transaction } from '#app/platform/store';
+import { transaction } from '#app/platform/store/store';
 import { storeAnswer, storeRecipients } from './answers';
 import {
   ProcessNotification_MsgWithAttachSentError,

@@ -1,6 +1,6 @@
 // What the chat's actions read from its tables.
-import { refersTo } from '#app/platform/sql/tables';
-import { joined, queryOver, type Within } from '#app/platform/store';
+import { refersTo } from '#app/platform/store/sql/tables';
+import { joined, queryOver, type Within } from '#app/platform/store/store';
 import type { LocalConversationIdentifierDateTimeRecord } from './records';
 import {
   LocalConversation,

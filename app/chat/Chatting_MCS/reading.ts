@@ -1,7 +1,7 @@
 // Read marks. They stand on the phone at once; the server learns of them now or with the next sync.
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { currentUserId } from '#app/platform';
-import { queryOver, transaction } from '#app/platform/store';
+import { queryOver, transaction } from '#app/platform/store/store';
 import { storeAnswer } from './answers';
 import { accept, ConversationMessageException, outcomeOf } from './outcome';
 import { messagesReadHere } from './queries';

@@ -1,5 +1,5 @@
 // Single rows of the chat tables, for whoever has a whole row at hand.
-import type { Within } from '#app/platform/store';
+import type { Within } from '#app/platform/store/store';
 import { outcomeOf } from './outcome';
 import type { LocalConversationMessageRec, LocalConversationRec } from './records';
 import { LocalConversation, LocalConversationMessage, LocalConversationUser } from './tables';

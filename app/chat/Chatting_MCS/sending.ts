@@ -8,7 +8,7 @@ import { isOnWhiteList } from '#app/libraries/DOvuri_Lib/texts';
 import { Video_UploadVideoToAzure } from '#app/libraries/DOvuri_Lib/video';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { currentUserId, type DateTime, UserException } from '#app/platform';
-import { transaction } from '#app/platform/store';
+import { transaction } from '#app/platform/store/store';
 import { storeAnswer } from './answers';
 import { settleEarlyAttachment } from './attachmentPushes';
 import { accept, ConversationMessageException, outcomeOf } from './outcome';

@@ -9,7 +9,7 @@ import {
   nullDateTime,
   trace,
 } from '#app/platform';
-import { queryOver } from '#app/platform/store';
+import { queryOver } from '#app/platform/store/store';
 import { isGone, storeAnswer, storeRecipients } from './answers';
 import { LocalConversation_Delete } from './conversations';
 import { accept, ConversationException } from './outcome';

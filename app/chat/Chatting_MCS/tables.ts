@@ -1,5 +1,5 @@
 // The phone's chat tables. The server owns everything in them but the drafts.
-import { localTable } from '#app/platform/store';
+import { localTable } from '#app/platform/store/store';
 import {
   LocalConversationDraftMessageRec,
   LocalConversationMessageRec,

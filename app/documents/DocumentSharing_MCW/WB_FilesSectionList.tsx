@@ -6,9 +6,9 @@ import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRI
 import { glide } from '#app/look/glide';
 import { EmptyState, SourceView } from '#app/look/SourceView';
 import { boolean, startingAt } from '#app/platform';
-import { inputs, plain, useBlock, useSource } from '#app/platform/blocks';
-import { bound } from '#app/platform/bound';
-import { Icon } from '#app/platform/Icon';
+import { inputs, plain, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { bound } from '#app/platform/blocks/bound';
+import { Icon } from '#app/platform/blocks/Icon';
 import './documents.css';
 import { GetFiles as fetchFiles } from './serverActions';
 import { WB_FilesSectionItem } from './WB_FilesSectionItem';

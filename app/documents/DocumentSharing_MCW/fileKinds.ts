@@ -27,12 +27,3 @@ const unknown = { short: '…', name: 'Bestand' };
 
 export const fileKind = (fileName: string): FileKind =>
   kinds[Document_GetExtensionByFileName(fileName).toLowerCase()] ?? unknown;
-
-const sizeIn = (unit: string, maximumFractionDigits: number) =>
-  new Intl.NumberFormat('nl-NL', { style: 'unit', unit, maximumFractionDigits });
-const kilobytes = sizeIn('kilobyte', 0);
-const megabytes = sizeIn('megabyte', 1);
-
-/** "640 kB", "1,2 MB" */
-export const fileSize = (bytes: number): string =>
-  bytes < 999_500 ? kilobytes.format(Math.ceil(bytes / 1000)) : megabytes.format(bytes / 1_000_000);

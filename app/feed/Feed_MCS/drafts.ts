@@ -1,5 +1,5 @@
 // The post that the user is writing and has kept for later; there is one at most.
-import { showError } from '#app/platform/messages';
+import { showError } from '#app/platform/screens/messages';
 import { Post_DeleteDraft, Post_GetDraftByUserId } from './serverActions';
 
 /** 0 when there is none. */

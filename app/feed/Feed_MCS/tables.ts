@@ -1,4 +1,4 @@
-import { localTable } from '#app/platform/store';
+import { localTable } from '#app/platform/store/store';
 import { LocalUserStoreFeedFeaturesRec } from './records';
 
 /** One row a store. */

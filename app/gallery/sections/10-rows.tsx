@@ -8,8 +8,8 @@ import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { WB_Section_TitleLayout } from '#app/libraries/DOvuri_Pat/WB_Section_TitleLayout';
 import { WB_Sectionized_Content } from '#app/libraries/DOvuri_Pat/WB_Sectionized_Content';
 import { Badge } from '#app/look/Badge';
-import { Icon } from '#app/platform/Icon';
-import { showSuccess } from '#app/platform/messages';
+import { Icon } from '#app/platform/blocks/Icon';
+import { showSuccess } from '#app/platform/screens/messages';
 import { GallerySection } from '../GallerySection';
 
 const tapped = () => showSuccess('Je tikte op de rij');

@@ -7,8 +7,8 @@ import { WB_IconCircle } from '#app/libraries/DOvuri_Pat/WB_IconCircle';
 import { WB_UserAvatar_URL } from '#app/libraries/DOvuri_Pat/WB_UserAvatar_URL';
 import { WB_UserAvatarIsOnline } from '#app/libraries/DOvuri_Pat/WB_UserAvatarIsOnline';
 import { Avatar } from '#app/look/Avatar';
-import { Icon } from '#app/platform/Icon';
-import { showSuccess } from '#app/platform/messages';
+import { Icon } from '#app/platform/blocks/Icon';
+import { showSuccess } from '#app/platform/screens/messages';
 import { GallerySection } from '../GallerySection';
 
 export const AvatarsSection = () => (

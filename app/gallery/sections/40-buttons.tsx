@@ -4,8 +4,8 @@ import { WB_IconCircle_WithoutLink } from '#app/libraries/DOvuri_Pat/WB_IconCirc
 import { WB_IconNoCircle } from '#app/libraries/DOvuri_Pat/WB_IconNoCircle';
 import { WB_ShowAppPackageVersion } from '#app/libraries/DOvuri_Pat/WB_ShowAppPackageVersion';
 import { Button } from '#app/look/Button';
-import { Icon } from '#app/platform/Icon';
-import { showSuccess } from '#app/platform/messages';
+import { Icon } from '#app/platform/blocks/Icon';
+import { showSuccess } from '#app/platform/screens/messages';
 import { GallerySection } from '../GallerySection';
 
 const tapped = () => showSuccess('Getikt');

@@ -2,7 +2,7 @@ import { Message_Options } from '#app/libraries/DOvuri_Pat/Message_Options';
 import { Message_v2 } from '#app/libraries/DOvuri_Pat/Message_v2';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { joinDateTime, today } from '#app/platform';
-import { Icon } from '#app/platform/Icon';
+import { Icon } from '#app/platform/blocks/Icon';
 import { GallerySection } from '../GallerySection';
 
 const at = (time: string) => joinDateTime(today(), time);

@@ -1,6 +1,6 @@
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
 import { Button } from '#app/look/Button';
-import { MessageCard, MessageKind, showMessage } from '#app/platform/messages';
+import { MessageCard, MessageKind, showMessage } from '#app/platform/screens/messages';
 import { GallerySection } from '../GallerySection';
 
 const texts = {

@@ -3,7 +3,7 @@ import { WB_ListItemContentRow } from '#app/libraries/DOvuri_Pat/WB_ListItemCont
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { SkeletonRows } from '#app/look/SourceView';
-import { Icon } from '#app/platform/Icon';
+import { Icon } from '#app/platform/blocks/Icon';
 import { GallerySection } from '../GallerySection';
 
 export const LoadingSection = () => (

@@ -7,7 +7,7 @@ import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { Avatar } from '#app/look/Avatar';
 import { Field } from '#app/look/Field';
 import { Segments } from '#app/look/Segments';
-import { Icon } from '#app/platform/Icon';
+import { Icon } from '#app/platform/blocks/Icon';
 import { GallerySection } from '../GallerySection';
 
 const spans = ['Hele dag', 'Deel van de dag', 'Periode'].map((Label, i) => ({ Id: i + 1, Label }));

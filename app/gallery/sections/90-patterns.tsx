@@ -11,8 +11,8 @@ import { WB_UploadBackgroundStep1 } from '#app/libraries/DOvuri_Pat/WB_UploadBac
 import { WB_UploadFile } from '#app/libraries/DOvuri_Pat/WB_UploadFile';
 import { WB_UploadVideo } from '#app/libraries/DOvuri_Pat/WB_UploadVideo';
 import { Button } from '#app/look/Button';
-import { Icon } from '#app/platform/Icon';
-import { showError, showMessage, showSuccess } from '#app/platform/messages';
+import { Icon } from '#app/platform/blocks/Icon';
+import { showError, showMessage, showSuccess } from '#app/platform/screens/messages';
 import { GallerySection } from '../GallerySection';
 
 const { leaveRequest, shiftRequest, schedule } = ModuleType;

@@ -5,8 +5,8 @@ import { Button } from '#app/look/Button';
 import { AzureMediaPlayer } from '#app/media/AzureMediaServices_IS/AzureMediaPlayer';
 import { GetStreamingUrlForAsset } from '#app/media/AzureMediaServices_IS/streaming';
 import { UploadVideoBinaryToAzure } from '#app/media/AzureMediaServices_IS/upload';
-import { Icon } from '#app/platform/Icon';
-import { showError } from '#app/platform/messages';
+import { Icon } from '#app/platform/blocks/Icon';
+import { showError } from '#app/platform/screens/messages';
 import { GallerySection } from '../GallerySection';
 
 /** A picked video on its way: sent, encoded, played. */

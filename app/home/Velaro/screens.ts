@@ -1,30 +1,46 @@
-// The screens of the app. One that is not built yet is not here, and then no bar, push or address leads to it.
-import { addScreens } from '#app/platform/navigation';
+// The screens of the app, flow by flow. Each loads when it is first opened.
+import type { Component } from 'vue';
+import { addScreens } from '#app/platform/screens/navigation';
 
-const common = (name: string, load: () => Promise<unknown>) => screen('Common', name, load);
-
-function screen(flow: string, name: string, load: () => Promise<unknown>) {
-  addScreens({
-    address: `/Velaro/${name}`,
-    flow,
-    load: async () => ((await load()) as Record<string, never>)[name],
-  });
+/** The file of a screen exports it under the name of its address. */
+function flow<Name extends string>(
+  flow: string,
+  screens: { [N in Name]: () => Promise<NoInfer<Record<N, Component>>> },
+) {
+  for (const name of Object.keys(screens) as Name[]) {
+    addScreens({ address: `/Velaro/${name}`, flow, load: async () => (await screens[name]())[name] });
+  }
 }
 
-common('Splash_Custom', () => import('./Common/Splash_Custom'));
-common('LoginAzure', () => import('./Common/LoginAzure'));
-common('InvalidPermissions', () => import('./Common/InvalidPermissions'));
-common('ConsentPage', () => import('./Common/ConsentPage'));
-common('OnboardingSteps', () => import('./Common/OnboardingSteps'));
-common('SelectStore', () => import('./Common/SelectStore'));
-common('PasswordResetAzure', () => import('./Common/PasswordResetAzure'));
-screen('UpdateFlow', 'CheckUpdate', () => import('./UpdateFlow/CheckUpdate'));
-screen('UpdateFlow', 'Update', () => import('./UpdateFlow/Update'));
-screen('Internal', 'AppVariables', () => import('./Internal/AppVariables'));
-screen(
-  'DocumentSharingFlow',
-  'DocumentSharingList',
-  () => import('./DocumentSharingFlow/DocumentSharingList'),
-);
-// PushNotificationBroker joins them together with PostDetail, to which it leads
-if (!import.meta.env.VITE_PHONE) screen('Internal', 'Gallery', () => import('#app/gallery/Gallery'));
+flow('Common', {
+  Splash_Custom: () => import('./Common/Splash_Custom'),
+  LoginAzure: () => import('./Common/LoginAzure'),
+  InvalidPermissions: () => import('./Common/InvalidPermissions'),
+  ConsentPage: () => import('./Common/ConsentPage'),
+  OnboardingSteps: () => import('./Common/OnboardingSteps'),
+  SelectStore: () => import('./Common/SelectStore'),
+  PasswordResetAzure: () => import('./Common/PasswordResetAzure'),
+});
+flow('UpdateFlow', {
+  CheckUpdate: () => import('./UpdateFlow/CheckUpdate'),
+  Update: () => import('./UpdateFlow/Update'),
+});
+
+// news
+
+// chat
+
+// planning
+
+// taking over a shift
+
+// documents
+flow('DocumentSharingFlow', {
+  DocumentSharingList: () => import('./DocumentSharingFlow/DocumentSharingList'),
+});
+
+// settings
+
+// for developers
+flow('Internal', { AppVariables: () => import('./Internal/AppVariables') });
+if (!import.meta.env.VITE_PHONE) flow('Internal', { Gallery: () => import('#app/gallery/Gallery') });

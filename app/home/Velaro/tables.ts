@@ -1,4 +1,4 @@
-import { localTable } from '#app/platform/store';
+import { localTable } from '#app/platform/store/store';
 import { AndroidPermissionsRec, LocalMenuCounterRec, LocalUserInfoRec } from './records';
 
 export const LocalMenuCounter = localTable('LocalMenuCounter', LocalMenuCounterRec, {

@@ -1,5 +1,5 @@
 import { boolean, integer, longInteger, text } from '#app/platform';
-import { clientVariables } from '#app/platform/clientVariables';
+import { clientVariables } from '#app/platform/records/clientVariables';
 
 /** The store in session, the sign-in library in use, and who signed in last (kept by logout). */
 export const variables = clientVariables('Velaro', {

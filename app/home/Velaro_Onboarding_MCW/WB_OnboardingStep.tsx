@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { WB_IconCircle } from '#app/libraries/DOvuri_Pat/WB_IconCircle';
-import { inputs } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
+import { inputs } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 import './onboarding.css';
 import { OnboardingStepRec } from './records';
 

@@ -1,5 +1,5 @@
 // The steps of the onboarding: the server's, and a copy on the phone for the screens before the sign-in.
-import { localTable } from '#app/platform/store';
+import { localTable } from '#app/platform/store/store';
 import { LocalOnboardingStepRec, OnboardingStepRec } from './records';
 import { SyncOnboardingSteps } from './serverActions';
 

@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
 import { Button } from '#app/look/Button';
-import { useBlock, useSource } from '#app/platform/blocks';
+import { useBlock, useSource } from '#app/platform/blocks/blocks';
 import { AppUpdate_ResetIgnored } from './check';
 import { AppUpdateIgnored as SetAside } from './tables';
 

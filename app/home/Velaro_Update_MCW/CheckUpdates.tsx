@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { caught, logError, trace } from '#app/platform';
-import { event, useBlock } from '#app/platform/blocks';
+import { event, useBlock } from '#app/platform/blocks/blocks';
 import { LocalAppVersionsRec } from '../MobileForceInstallManager_Ext/records';
 import { AppVersion_GetNewVersion } from '../MobileForceInstallManager_Ext/versions';
 import { AppUpdate_Check } from './check';

@@ -1,8 +1,8 @@
 import { defineComponent } from 'vue';
 import { WB_IconCircle_WithoutLink } from '#app/libraries/DOvuri_Pat/WB_IconCircle_WithoutLink';
 import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
-import { event, useBlock, useSource } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
+import { event, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 import { installedVersion } from '../MobileForceInstallManager_Ext/versions';
 import { isNewer } from '../MobileForceInstallManager_Ext/versionText';
 import { AppUpdateIgnored, AppUpdateIgnoredRec } from './tables';

@@ -3,8 +3,8 @@ import { Platform_IsiOS } from '#app/libraries/DOvuri_Lib/platform';
 import { WB_IconCircle_WithoutLink } from '#app/libraries/DOvuri_Pat/WB_IconCircle_WithoutLink';
 import { Button } from '#app/look/Button';
 import { boolean, integer, text } from '#app/platform';
-import { event, inputs, useBlock } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 import { AppUpdate_SetIgnored } from './check';
 import './update.css';
 

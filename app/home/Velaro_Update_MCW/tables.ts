@@ -1,5 +1,5 @@
 import { integer, longInteger, type RecordOf, record, text } from '#app/platform';
-import { localTable } from '#app/platform/store';
+import { localTable } from '#app/platform/store/store';
 
 /** An app version that the user has set aside. */
 export const AppUpdateIgnoredRec = record('AppUpdateIgnoredRec', {

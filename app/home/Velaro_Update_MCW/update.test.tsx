@@ -1,10 +1,10 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { CommunicationFailure } from '#app/platform';
-import { useTransport } from '#app/platform/serverCall';
-import { store } from '#app/platform/store';
-import { openMemory } from '#app/platform/storeEngine/engine';
-import { showBlock } from '#app/platform/testing';
+import { showBlock } from '#app/platform/blocks/testing';
+import { useTransport } from '#app/platform/calls/serverCall';
+import { openMemory } from '#app/platform/store/engine/engine';
+import { store } from '#app/platform/store/store';
 import { LocalAppVersionsRec } from '../MobileForceInstallManager_Ext/records';
 import { LocalAppVersions } from '../MobileForceInstallManager_Ext/tables';
 import { isNewer, Utils_SplitVersion } from '../MobileForceInstallManager_Ext/versionText';

@@ -1,6 +1,6 @@
 // When this phone last synchronised: one row at most, the null date for never.
 import { type DateTime, nullDateTime } from '#app/platform';
-import { transaction } from '#app/platform/store';
+import { transaction } from '#app/platform/store/store';
 import { LastSynchronizationDateTimeRec } from './records';
 import { LastSynchronizationDateTime } from './tables';
 

@@ -1,4 +1,9 @@
-import { navigateBack, navigatedFromHistory, navigateForward, navigateTo } from '#app/platform/navigation';
+import {
+  navigateBack,
+  navigatedFromHistory,
+  navigateForward,
+  navigateTo,
+} from '#app/platform/screens/navigation';
 
 /** Without a transition the runtime's own is taken. */
 export const NavigateBack_Example = (MobileScreenTransitionId = 0): void =>

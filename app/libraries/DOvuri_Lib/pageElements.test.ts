@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { messageShown, showMessage } from '#app/platform/messages';
+import { messageShown, showMessage } from '#app/platform/screens/messages';
 import * as page from './pageElements';
 
 beforeEach(() => {

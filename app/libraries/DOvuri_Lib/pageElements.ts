@@ -1,6 +1,6 @@
 // Small steps on the elements of the present page. Where nothing else is said, a missing element is an error.
 import { logError } from '#app/platform';
-import { closeMessage, showMessage } from '#app/platform/messages';
+import { closeMessage, showMessage } from '#app/platform/screens/messages';
 import { isElementInViewport, isTypeUndefined } from './DOM_Functions';
 
 function found(element: Element | null | undefined): HTMLElement {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Role, roleFailure } from '#app/platform';
-import { useTransport } from '#app/platform/serverCall';
-import { readSession } from '#app/platform/session';
+import { useTransport } from '#app/platform/calls/serverCall';
+import { readSession } from '#app/platform/calls/session';
 import * as library from './roles';
 
 const { CheckIfCurrentUserHasRole, ...named } = library;

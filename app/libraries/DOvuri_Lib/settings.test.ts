@@ -6,8 +6,8 @@ import {
   ServerFailure,
   SystemFailure,
 } from '#app/platform';
-import { store } from '#app/platform/store';
-import { openMemory } from '#app/platform/storeEngine/engine';
+import { openMemory } from '#app/platform/store/engine/engine';
+import { store } from '#app/platform/store/store';
 import {
   LastSynchronizationDateTime_CreateOrUpdate,
   LastSynchronizationDateTime_Get,

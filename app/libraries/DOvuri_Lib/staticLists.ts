@@ -1,5 +1,5 @@
 import { staticList } from '#app/platform';
-import { Transition } from '#app/platform/transitions';
+import { Transition } from '#app/platform/screens/transitions';
 
 /** The app module that a push, a notification or a counter belongs to. */
 export const ModuleType = staticList({

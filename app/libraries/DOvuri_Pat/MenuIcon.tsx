@@ -1,8 +1,8 @@
 import { defineComponent } from 'vue';
 import { boolean, text } from '#app/platform';
-import { event, inputs, useBlock } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
-import { navigateBack } from '#app/platform/navigation';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
+import { navigateBack } from '#app/platform/screens/navigation';
 
 /** The arrow or cross in the left corner of a header. */
 export const MenuIcon = defineComponent({

@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { text } from '#app/platform';
-import { event, inputs, useBlock } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 
 /** The icon beside a message or comment that opens its options. */
 export const Message_Options = defineComponent({

@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { boolean, dateOf, dateTime, formatDateTime, integer, text } from '#app/platform';
-import { inputs, places } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
+import { inputs, places } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 import { Format_MessageDate } from './dates';
 import { MessageStatus } from './staticLists';
 

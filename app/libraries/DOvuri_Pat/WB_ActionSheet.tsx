@@ -2,7 +2,7 @@
 import { defineComponent } from 'vue';
 import { Platform_IsiOS } from '#app/libraries/DOvuri_Lib/platform';
 import { boolean, integer } from '#app/platform';
-import { event, inputs, useBlock } from '#app/platform/blocks';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { closeActionSheet, showActionSheet } from '#app/platform/phone/actionSheet';
 import { ButtonRec, type LocalActionSheetCallerRec } from './records';
 import { LocalActionSheetCaller } from './tables';

@@ -1,6 +1,6 @@
 import { defineComponent, ref } from 'vue';
 import { integer } from '#app/platform';
-import { inputs, places, useBlock } from '#app/platform/blocks';
+import { inputs, places, useBlock } from '#app/platform/blocks/blocks';
 
 /** A box as wide as its container with a fixed shape; what it holds fills it. */
 export const WB_AspectRatio = defineComponent({

@@ -1,8 +1,8 @@
 import { defineComponent } from 'vue';
 import { Avatar } from '#app/look/Avatar';
 import { binary, longInteger, text } from '#app/platform';
-import { event, inputs, useBlock } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 
 /** Somebody chosen for a group, with a cross to take the choice back. */
 export const WB_AvatarSelectedPeople_v2 = defineComponent({

@@ -1,9 +1,9 @@
 import { defineComponent, ref } from 'vue';
 import { Avatar } from '#app/look/Avatar';
 import { binary, boolean, startingAt, text } from '#app/platform';
-import { event, inputs, useBlock } from '#app/platform/blocks';
-import { showError } from '#app/platform/messages';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { pickPicture, takePicture } from '#app/platform/phone/camera';
+import { showError } from '#app/platform/screens/messages';
 import { ActionSheetCaller } from './staticLists';
 import { WB_ActionSheet } from './WB_ActionSheet';
 

@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { boolean, longInteger } from '#app/platform';
-import { event, inputs, useBlock } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 
 export const WB_CheckBox = defineComponent({
   name: 'WB_CheckBox',

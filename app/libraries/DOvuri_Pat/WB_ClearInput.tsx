@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { text } from '#app/platform';
-import { inputs } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
+import { inputs } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 import { JS_ClearInput } from './fileInputs';
 
 /** A cross that takes the chosen file out of an upload widget. */

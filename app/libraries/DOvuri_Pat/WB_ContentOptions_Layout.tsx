@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue';
-import { places } from '#app/platform/blocks';
+import { places } from '#app/platform/blocks/blocks';
 
 /** A file or picture with its options icon over the top right corner. */
 export const WB_ContentOptions_Layout = defineComponent({

@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import type { LocalGeneralSettingRec } from '#app/libraries/DOvuri_Lib/records';
 import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
-import { useBlock, useSource } from '#app/platform/blocks';
+import { useBlock, useSource } from '#app/platform/blocks/blocks';
 
 /** As last read, so that the next screen shows it from its first picture. */
 let last: LocalGeneralSettingRec[] = [];

@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { text } from '#app/platform';
-import { inputs } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
+import { inputs } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 
 /** A band with an icon and a text; `ExtendedClass` "warning" gives it the warning colours. */
 export const WB_IconMessage = defineComponent({

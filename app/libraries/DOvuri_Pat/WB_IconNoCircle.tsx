@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue';
-import { useBlock } from '#app/platform/blocks';
+import { useBlock } from '#app/platform/blocks/blocks';
 import { iconClasses, iconProps, iconSlots, iconStyle } from './iconBlocks';
 
 /** A bare icon to tap. Give it an `aria-label`. */

@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
 import { boolean, startingAt } from '#app/platform';
-import { inputs, places } from '#app/platform/blocks';
+import { inputs, places } from '#app/platform/blocks/blocks';
 
 const lineClass = (wraps: boolean) => (wraps ? 'wrap-text' : 'trunc-text');
 

@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
 import { tappable } from '#app/look/tappable';
-import { event, useBlock } from '#app/platform/blocks';
+import { event, useBlock } from '#app/platform/blocks/blocks';
 import { rowContent, rowSlots } from './listRow';
 
 /** A list row that is a button while its host listens to `Click`; a tap on a control inside it stays there. */

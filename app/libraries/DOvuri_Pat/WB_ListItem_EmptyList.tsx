@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { startingAt, text } from '#app/platform';
-import { inputs } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
+import { inputs } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 import { WB_IconCircle } from './WB_IconCircle';
 import { WB_ListItemContentRow } from './WB_ListItemContentRow';
 

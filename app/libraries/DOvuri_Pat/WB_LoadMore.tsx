@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { text } from '#app/platform';
-import { event, inputs, useBlock } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 
 /** The link at the end of a paged list. */
 export const WB_LoadMore = defineComponent({

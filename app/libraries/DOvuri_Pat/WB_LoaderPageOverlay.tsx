@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue';
-import { places } from '#app/platform/blocks';
+import { places } from '#app/platform/blocks/blocks';
 
 /** A veil over its positioned container, with the ring in the middle. */
 export const WB_LoaderPageOverlay = defineComponent({

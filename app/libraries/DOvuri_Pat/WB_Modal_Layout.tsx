@@ -1,6 +1,6 @@
 import { defineComponent, ref } from 'vue';
 import { text } from '#app/platform';
-import { event, inputs, places, useBlock } from '#app/platform/blocks';
+import { event, inputs, places, useBlock } from '#app/platform/blocks/blocks';
 import { WB_NetworkStatus } from './WB_NetworkStatus';
 
 /** A view over a screen: only its content scrolls, between the header and the bottom area. */

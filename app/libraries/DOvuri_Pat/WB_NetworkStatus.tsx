@@ -1,5 +1,5 @@
 import { defineComponent, onBeforeUnmount, ref } from 'vue';
-import { event, useBlock } from '#app/platform/blocks';
+import { event, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline, onNetworkChange } from '#app/platform/phone/network';
 import { WB_IconMessage } from './WB_IconMessage';
 

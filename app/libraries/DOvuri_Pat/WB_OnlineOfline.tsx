@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
 import { boolean } from '#app/platform';
-import { inputs } from '#app/platform/blocks';
+import { inputs } from '#app/platform/blocks/blocks';
 
 export const WB_OnlineOfline = defineComponent({
   name: 'WB_OnlineOfline',

@@ -1,6 +1,6 @@
 import { defineComponent, useId } from 'vue';
 import { boolean } from '#app/platform';
-import { inputs, places, useBlock } from '#app/platform/blocks';
+import { inputs, places, useBlock } from '#app/platform/blocks/blocks';
 import { startSlideAnimation } from './slideUpAnimation';
 
 /** A panel that slides up over the positioned element it stands in. */

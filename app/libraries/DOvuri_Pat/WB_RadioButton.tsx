@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { boolean, longInteger } from '#app/platform';
-import { event, inputs, places, useBlock } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
+import { event, inputs, places, useBlock } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 
 /** A round marker; its host decides what is selected. */
 export const WB_RadioButton = defineComponent({

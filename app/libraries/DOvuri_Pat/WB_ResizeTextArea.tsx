@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
 import { integer, startingAt, text } from '#app/platform';
-import { inputs, useBlock } from '#app/platform/blocks';
+import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { autosize, getStyle, resetSize, textAreaMaxHeight } from './resizeTextArea';
 
 /** Makes the host's text area grow up to a number of lines; draws nothing itself. */

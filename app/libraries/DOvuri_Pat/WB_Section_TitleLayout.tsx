@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue';
-import { places } from '#app/platform/blocks';
+import { places } from '#app/platform/blocks/blocks';
 
 /** A section's title with a link or count at its right. */
 export const WB_Section_TitleLayout = defineComponent({

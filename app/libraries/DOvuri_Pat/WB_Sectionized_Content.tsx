@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue';
-import { places } from '#app/platform/blocks';
+import { places } from '#app/platform/blocks/blocks';
 
 /** A section for texts and pictures, with space around them; rows go into `WB_Section`. */
 export const WB_Sectionized_Content = defineComponent({

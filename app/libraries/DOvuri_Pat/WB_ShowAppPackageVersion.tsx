@@ -1,8 +1,8 @@
 import { defineComponent } from 'vue';
-import { Icon } from '#app/platform/Icon';
-import { showError } from '#app/platform/messages';
+import { Icon } from '#app/platform/blocks/Icon';
 import { buildInfo } from '#app/platform/phone/buildInfo';
 import { showAlert } from '#app/platform/phone/dialogs';
+import { showError } from '#app/platform/screens/messages';
 
 /** An icon that tells which build of the app this is. */
 export const WB_ShowAppPackageVersion = defineComponent({

@@ -1,6 +1,6 @@
 import { defineComponent, ref } from 'vue';
 import { boolean, integer, startingAt, text } from '#app/platform';
-import { event, inputs, useBlock } from '#app/platform/blocks';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 
 /** 18 px at the standard text size */
 const lineHeight = 1.125;

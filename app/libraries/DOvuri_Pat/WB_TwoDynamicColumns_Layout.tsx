@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue';
-import { places } from '#app/platform/blocks';
+import { places } from '#app/platform/blocks/blocks';
 
 export const WB_TwoDynamicColumns_Layout = defineComponent({
   name: 'WB_TwoDynamicColumns_Layout',

@@ -1,11 +1,11 @@
 // A file control of the page itself, which a host can empty with `JS_ClearInput` and this block's `UploadId`.
 import { defineComponent, useId } from 'vue';
 import { text } from '#app/platform';
-import { event, inputs, useBlock } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
-import { showError } from '#app/platform/messages';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 import { areFilesAvailable } from '#app/platform/phone/files';
 import { isTransferAvailable } from '#app/platform/phone/transfer';
+import { showError } from '#app/platform/screens/messages';
 import { setFilesVar } from './fileInputs';
 import { useFileLoading } from './fileLoading';
 import { FileStructRec } from './records';

@@ -1,9 +1,9 @@
 import { defineComponent } from 'vue';
 import { text } from '#app/platform';
-import { event, inputs, useBlock } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
-import { showError } from '#app/platform/messages';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 import { chooseFile } from '#app/platform/phone/fileChooser';
+import { showError } from '#app/platform/screens/messages';
 import { useFileLoading } from './fileLoading';
 import type { FileStructRec } from './records';
 

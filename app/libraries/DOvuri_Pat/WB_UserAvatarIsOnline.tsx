@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { Avatar } from '#app/look/Avatar';
 import { binary, boolean, text } from '#app/platform';
-import { inputs } from '#app/platform/blocks';
+import { inputs } from '#app/platform/blocks/blocks';
 
 export const WB_UserAvatarIsOnline = defineComponent({
   name: 'WB_UserAvatarIsOnline',

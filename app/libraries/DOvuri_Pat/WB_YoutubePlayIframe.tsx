@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { boolean, startingAt, text } from '#app/platform';
-import { inputs } from '#app/platform/blocks';
-import { framedAddress } from '#app/platform/framedSites';
+import { inputs } from '#app/platform/blocks/blocks';
+import { framedAddress } from '#app/platform/screens/framedSites';
 
 export const WB_YoutubePlayIframe = defineComponent({
   name: 'WB_YoutubePlayIframe',

@@ -1,10 +1,10 @@
 // @vitest-environment happy-dom
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { messageShown } from '#app/platform/messages';
+import { showBlock } from '#app/platform/blocks/testing';
 import { holdFile } from '#app/platform/phone/files';
-import { store } from '#app/platform/store';
-import { openMemory } from '#app/platform/storeEngine/engine';
-import { showBlock } from '#app/platform/testing';
+import { messageShown } from '#app/platform/screens/messages';
+import { openMemory } from '#app/platform/store/engine/engine';
+import { store } from '#app/platform/store/store';
 import { NotificationStrRec } from './records';
 import { GetNotificationsByUserId, Notification_GetTotalByUserIdAndModuleTypeId } from './serverActions';
 import { ActionSheetCaller } from './staticLists';

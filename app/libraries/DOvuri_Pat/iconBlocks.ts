@@ -1,5 +1,5 @@
 import { boolean, startingAt, text } from '#app/platform';
-import { event, inputs, places } from '#app/platform/blocks';
+import { event, inputs, places } from '#app/platform/blocks/blocks';
 
 /** The inputs that all icon blocks have. */
 export const iconInputs = inputs({

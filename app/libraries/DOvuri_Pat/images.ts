@@ -1,7 +1,7 @@
 // How many pictures belong together, and picking several at once.
 import { isOnWhiteList } from '#app/libraries/DOvuri_Lib/texts';
-import { showError } from '#app/platform/messages';
 import { pickPictures } from '#app/platform/phone/camera';
+import { showError } from '#app/platform/screens/messages';
 import { ChosenFileRec } from './records';
 import * as server from './serverActions';
 

@@ -1,4 +1,4 @@
-import { places } from '#app/platform/blocks';
+import { places } from '#app/platform/blocks/blocks';
 
 type Place = 'left' | 'title' | 'badge' | 'content' | 'right';
 export const rowSlots = places<Place>();

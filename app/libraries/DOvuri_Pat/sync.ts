@@ -1,4 +1,4 @@
-import { startSync } from '#app/platform/sync';
+import { startSync } from '#app/platform/calls/sync';
 import type { LocalActionSheetCallerRec } from './records';
 import { ServerDataSync } from './serverActions';
 import { LocalActionSheetCaller } from './tables';

@@ -1,4 +1,4 @@
-import { localTable } from '#app/platform/store';
+import { localTable } from '#app/platform/store/store';
 import { LocalActionSheetCallerRec } from './records';
 
 /** The texts of the action sheets; `SyncLocalStaticEntities` writes them. */

@@ -2,11 +2,11 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { LocalGeneralSettingRec } from '#app/libraries/DOvuri_Lib/records';
 import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
-import { closeMessage, messageShown } from '#app/platform/messages';
+import { useTransport } from '#app/platform/calls/serverCall';
 import { holdFile } from '#app/platform/phone/files';
-import { useTransport } from '#app/platform/serverCall';
-import { store } from '#app/platform/store';
-import { openMemory } from '#app/platform/storeEngine/engine';
+import { closeMessage, messageShown } from '#app/platform/screens/messages';
+import { openMemory } from '#app/platform/store/engine/engine';
+import { store } from '#app/platform/store/store';
 import { GetMultiImages } from './images';
 import { Upload_GetFileURI, Upload_SendFile } from './uploads';
 

@@ -4,10 +4,10 @@ import { Domain_Get } from '#app/libraries/DOvuri_Lib/platform';
 import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
 import { isOnWhiteList } from '#app/libraries/DOvuri_Lib/texts';
 import { currentUserId } from '#app/platform';
-import { showError } from '#app/platform/messages';
 import { writeFile } from '#app/platform/phone/files';
 import { resizeImage } from '#app/platform/phone/images';
 import { isTransferAvailable, startUpload, type Transfer } from '#app/platform/phone/transfer';
+import { showError } from '#app/platform/screens/messages';
 import { FileStructRec, type Upload_StructRec } from './records';
 import { Espace_GetNameWrapper, TempBlob_GenerateGUID } from './serverActions';
 

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { closeMessage, messageShown } from '#app/platform/messages';
-import { showBlock } from '#app/platform/testing';
+import { showBlock } from '#app/platform/blocks/testing';
+import { closeMessage, messageShown } from '#app/platform/screens/messages';
 import { AzureMediaPlayer } from './AzureMediaPlayer';
 import { GetStreamingUrlForAsset } from './streaming';
 

@@ -1,9 +1,9 @@
 // Plays one encoded video. Until it is encoded the block says so; the host builds the block again to look once more.
 import { defineComponent, reactive, useTemplateRef } from 'vue';
 import { boolean, caught, logError, startingAt, text, trace } from '#app/platform';
-import { inputs, useBlock } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
-import { showError } from '#app/platform/messages';
+import { inputs, useBlock } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
+import { showError } from '#app/platform/screens/messages';
 import type { Player } from './player';
 import { GetStreamingUrlForAsset } from './streaming';
 import './player.css';

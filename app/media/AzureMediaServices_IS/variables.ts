@@ -1,5 +1,5 @@
 import { text } from '#app/platform';
-import { clientVariables } from '#app/platform/clientVariables';
+import { clientVariables } from '#app/platform/records/clientVariables';
 
 /** How the media service and its storage are addressed, as the server said last. */
 export const variables = clientVariables('AzureMediaServices_IS', {

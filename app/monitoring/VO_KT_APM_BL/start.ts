@@ -1,4 +1,4 @@
-import { applicationKey } from '#app/platform/application';
+import { applicationKey } from '#app/platform/calls/application';
 import { InitializeServer } from '../VO_KT_ElasticAPM/tracing';
 import { Elastic_Initialize } from '../VO_KT_ElasticRUM/agent';
 import * as server from './serverActions';

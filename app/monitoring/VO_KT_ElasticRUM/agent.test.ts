@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { useTransport } from '#app/platform/serverCall';
+import { useTransport } from '#app/platform/calls/serverCall';
 import * as monitoring from './agent';
 
 const told: unknown[][] = [];

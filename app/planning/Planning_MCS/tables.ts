@@ -1,4 +1,4 @@
-import { localTable } from '#app/platform/store';
+import { localTable } from '#app/platform/store/store';
 import { LocalPlanningCountersRec, LocalUserStorePlanningFeaturesRec } from './records';
 
 /** One row a user: the counts of one store. */

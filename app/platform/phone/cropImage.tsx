@@ -1,7 +1,7 @@
 // Lets the user cut and turn a picture, on a page of its own over the app.
 import type { CropperImage, CropperSelection } from 'cropperjs';
 import { createApp, defineComponent, onMounted, ref } from 'vue';
-import { Icon } from '../Icon';
+import { Icon } from '../blocks/Icon';
 import { type Answer, answer, cancelled } from './answer';
 import { toBlob } from './images';
 

@@ -1,5 +1,5 @@
 // Addresses of the app's own server.
-import { serverOrigin } from '../serverCall';
+import { serverOrigin } from '../calls/serverCall';
 
 /**
  * The app builds addresses of its own server from the page's host name alone, without a port. This gives such an

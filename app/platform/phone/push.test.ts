@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type PushMessage, PushMessageRec } from '../pushMessage';
+import { type PushMessage, PushMessageRec } from '../calls/pushMessage';
 
 /** The browser's side of the server's event stream. */
 class Stream {

@@ -1,6 +1,6 @@
 // Pushes: the phone's push service, and in the browser the server's event stream.
-import { type PushMessage, PushMessageRec, streamToken } from '../pushMessage';
-import { serverOrigin } from '../serverCall';
+import { type PushMessage, PushMessageRec, streamToken } from '../calls/pushMessage';
+import { serverOrigin } from '../calls/serverCall';
 import { type Answer, answer, missing } from './answer';
 import { newestListener } from './newestListener';
 import { hasNativePlugin, isNative } from './platform';

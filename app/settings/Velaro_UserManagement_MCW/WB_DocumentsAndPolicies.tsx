@@ -3,10 +3,10 @@ import { Domain_Get } from '#app/libraries/DOvuri_Lib/platform';
 import { WB_IconCircle_WithoutLink } from '#app/libraries/DOvuri_Pat/WB_IconCircle_WithoutLink';
 import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
 import { logError, trace } from '#app/platform';
-import { useBlock } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
-import { showError } from '#app/platform/messages';
+import { useBlock } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
 import { isBrowserAvailable, openBrowser } from '#app/platform/phone/browser';
+import { showError } from '#app/platform/screens/messages';
 
 export const URL_GenerateDocumentationURL = (EntryPoint: string): string =>
   `https://${Domain_Get()}/KOVA/${EntryPoint}.aspx`;

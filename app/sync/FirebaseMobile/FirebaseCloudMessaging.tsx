@@ -1,8 +1,8 @@
 // Stands in a screen's layout, unseen: registers the device on the older push road and hands on what the user opens.
 import { defineComponent } from 'vue';
-import { event, useBlock } from '#app/platform/blocks';
-import { navigateTo, screenAt, Transition } from '#app/platform/navigation';
+import { event, useBlock } from '#app/platform/blocks/blocks';
 import { listenToOlderPush } from '#app/platform/phone/olderPush';
+import { navigateTo, screenAt, Transition } from '#app/platform/screens/navigation';
 import { CheckFirebasePlugin, RegisterDevice } from './device';
 import { HandleNotificationData } from './notifications';
 import type { NotificationDataRec } from './records';

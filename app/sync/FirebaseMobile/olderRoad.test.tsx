@@ -1,19 +1,19 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { CommunicationFailure } from '#app/platform';
-import { addScreens, navigateTo } from '#app/platform/navigation';
+import { showBlock } from '#app/platform/blocks/testing';
+import { useTransport } from '#app/platform/calls/serverCall';
 import { showConfirm } from '#app/platform/phone/dialogs';
-import { useTransport } from '#app/platform/serverCall';
-import { store } from '#app/platform/store';
-import { openMemory } from '#app/platform/storeEngine/engine';
-import { showBlock } from '#app/platform/testing';
+import { addScreens, navigateTo } from '#app/platform/screens/navigation';
+import { openMemory } from '#app/platform/store/engine/engine';
+import { store } from '#app/platform/store/store';
 import { InitCloudMessaging, RegisterDevice } from './device';
 import { FirebaseCloudMessaging } from './FirebaseCloudMessaging';
 import { OpenNotification } from './notifications';
 import { GetDevicePlatform } from './platform';
 import { GetBadgeNumber, LogEvent, NotSupported_SetDefaults, SetScreenName } from './pluginActions';
 
-vi.mock('#app/platform/navigation', async (original) => ({
+vi.mock('#app/platform/screens/navigation', async (original) => ({
   ...(await original<object>()),
   navigateTo: vi.fn(),
 }));

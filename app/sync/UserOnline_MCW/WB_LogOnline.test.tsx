@@ -1,10 +1,10 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest';
 import { CommunicationFailure, SystemFailure } from '#app/platform';
+import { showBlock } from '#app/platform/blocks/testing';
+import { useTransport } from '#app/platform/calls/serverCall';
+import { forgetSession, readSession } from '#app/platform/calls/session';
 import { logEntries } from '#app/platform/log';
-import { useTransport } from '#app/platform/serverCall';
-import { forgetSession, readSession } from '#app/platform/session';
-import { showBlock } from '#app/platform/testing';
 import { LogOnline } from './logOnline';
 import { WB_LogOnline } from './WB_LogOnline';
 

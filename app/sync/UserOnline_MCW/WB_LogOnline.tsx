@@ -1,7 +1,7 @@
 // Stands in every screen's layout, unseen: reports the user online at once, and again while the page is looked at.
 import { defineComponent } from 'vue';
 import { currentUserId, integer } from '#app/platform';
-import { inputs, useBlock } from '#app/platform/blocks';
+import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { isVisible } from '#app/platform/phone/visibility';
 import { LogOnline } from './logOnline';

@@ -1,7 +1,7 @@
 // When each kind of data was last synced, and when the app was last opened. The null date stands for never.
 import { LastSynchronizationDateTime_Get } from '#app/libraries/DOvuri_Lib/lastSynchronization';
 import { type DateTime, isNullDateTime, nullDateTime } from '#app/platform';
-import { transaction } from '#app/platform/store';
+import { transaction } from '#app/platform/store/store';
 import type { LocalLastSynchonizationDateTimeRec } from './records';
 import { SyncSource } from './staticLists';
 import { LocalLastAppAccess, LocalLastSynchonizationDateTime } from './tables';

@@ -2,7 +2,7 @@
 import { LocalGeneralSettingRec } from '#app/libraries/DOvuri_Lib/records';
 import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
 import { type DateTime, isNullDateTime, nullDateTime } from '#app/platform';
-import { queryOver, transaction } from '#app/platform/store';
+import { queryOver, transaction } from '#app/platform/store/store';
 import { LastSynchronisationDateTime_CreateOrUpdate } from './markers';
 import { GeneralConfiguration_GetAll } from './serverActions';
 import { SyncSource } from './staticLists';

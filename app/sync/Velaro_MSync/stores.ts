@@ -3,7 +3,7 @@ import type { LocalUserStoreFeedFeaturesRec } from '#app/feed/Feed_MCS/records';
 import { LocalUserStoreFeedFeatures } from '#app/feed/Feed_MCS/tables';
 import type { LocalUserStorePlanningFeaturesRec } from '#app/planning/Planning_MCS/records';
 import { LocalUserStorePlanningFeatures } from '#app/planning/Planning_MCS/tables';
-import { transaction, type Within } from '#app/platform/store';
+import { transaction, type Within } from '#app/platform/store/store';
 import { inTurn } from '#app/platform/turns';
 import type { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';

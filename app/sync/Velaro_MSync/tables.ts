@@ -1,4 +1,4 @@
-import { localTable } from '#app/platform/store';
+import { localTable } from '#app/platform/store/store';
 import { LocalLastAppAccessRec, LocalLastSynchonizationDateTimeRec } from './records';
 
 /** One row for each sync source that was ever synced. */

@@ -1,5 +1,5 @@
 // The page's sign-in parameters and the two steps that get a token with them. One sign-in runs at a time.
-import { olderSignInPlugin } from '#app/platform/phone/olderSignIn';
+import { olderSignInPlugin } from '#app/platform/phone/signIn/olderPlugin';
 
 let authority = '';
 let redirectUri = '';

@@ -1,9 +1,9 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { useTransport } from '#app/platform/calls/serverCall';
 import { clearLog, logEntries } from '#app/platform/log';
-import { olderSignInPlugin } from '#app/platform/phone/olderSignIn';
-import { useTransport } from '#app/platform/serverCall';
-import { store } from '#app/platform/store';
-import { openMemory } from '#app/platform/storeEngine/engine';
+import { olderSignInPlugin } from '#app/platform/phone/signIn/olderPlugin';
+import { openMemory } from '#app/platform/store/engine/engine';
+import { store } from '#app/platform/store/store';
 import { LocalADALUserRec } from './records';
 import { ADALLogin, ADALLogout, CheckADALPlugin, LocalADALUser_Save } from './signIn';
 import { LocalADALUser } from './tables';

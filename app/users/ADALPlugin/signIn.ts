@@ -1,9 +1,9 @@
 // The older road of sign-in, for phones whose plug-in is not the present one.
 import { caught, logError, RoleException, UserException } from '#app/platform';
-import { olderSignInPlugin } from '#app/platform/phone/olderSignIn';
+import { forgetSession, readSession } from '#app/platform/calls/session';
 import { isNative } from '#app/platform/phone/platform';
-import { signInSettings } from '#app/platform/phone/signIn';
-import { forgetSession, readSession } from '#app/platform/session';
+import { olderSignInPlugin } from '#app/platform/phone/signIn/olderPlugin';
+import { signInSettings } from '#app/platform/phone/signIn/settings';
 import { authenticate, SetAdalParameters } from './authenticate';
 import { ErrorRec, LocalADALUserRec, UserAccessRec } from './records';
 import { ServerSetup } from './serverActions';

@@ -1,4 +1,4 @@
-import { localTable } from '#app/platform/store';
+import { localTable } from '#app/platform/store/store';
 import { LocalADALUserRec } from './records';
 
 export const LocalADALUser = localTable('LocalADALUser', LocalADALUserRec, { numbered: true });

@@ -1,7 +1,7 @@
 // Stands in every screen's layout, unseen: looks once whether the sign-in has expired, and renews it.
 import { defineComponent } from 'vue';
 import { caught, logError } from '#app/platform';
-import { event, useBlock } from '#app/platform/blocks';
+import { event, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { Login_Server_SessionCheck } from './serverActions';
 import { MSAL_IsExpired, signIn } from './signIn';

@@ -10,8 +10,10 @@ import {
   now,
   nullDateTime,
 } from '#app/platform';
-import { type Answered, type SignedIn, signInPlugin, signInSettings } from '#app/platform/phone/signIn';
-import { forgetSession, readSession } from '#app/platform/session';
+import { forgetSession, readSession } from '#app/platform/calls/session';
+import type { Answered, SignedIn } from '#app/platform/phone/signIn/operations';
+import { signInPlugin } from '#app/platform/phone/signIn/plugin';
+import { signInSettings } from '#app/platform/phone/signIn/settings';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { MSALAuthResponseRec } from './records';
 import { Login_Server, User_Logout } from './serverActions';

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
-import { store } from '#app/platform/store';
-import { openMemory } from '#app/platform/storeEngine/engine';
+import { openMemory } from '#app/platform/store/engine/engine';
+import { store } from '#app/platform/store/store';
 import { LocalUserStoreRec } from './records';
 import { Format_StoreNameWithoutPrefix } from './storeName';
 import { LocalUserStore_CreateOrUpdate, LocalUserStore_UpdateStoreInSession } from './stores';

@@ -1,5 +1,5 @@
 // The phone's list of the user's stores, and which of them the user works in now.
-import { transaction } from '#app/platform/store';
+import { transaction } from '#app/platform/store/store';
 import type { LocalUserStoreRec } from './records';
 import { LocalUserStore } from './tables';
 

@@ -1,4 +1,4 @@
-import { localTable } from '#app/platform/store';
+import { localTable } from '#app/platform/store/store';
 import { LocalUserStoreRec } from './records';
 
 export const LocalUserStore = localTable('LocalUserStore', LocalUserStoreRec);

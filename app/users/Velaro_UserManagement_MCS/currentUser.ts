@@ -1,7 +1,7 @@
 // The phone's copy of the signed-in user, and the choices that the user makes about it.
 import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
 import { currentUserId } from '#app/platform';
-import { transaction, type Within } from '#app/platform/store';
+import { transaction, type Within } from '#app/platform/store/store';
 import { LocalUser_KOVARec } from './records';
 import * as server from './serverActions';
 import { LocalUser_KOVA } from './tables';

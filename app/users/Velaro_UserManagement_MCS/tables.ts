@@ -1,4 +1,4 @@
-import { localTable } from '#app/platform/store';
+import { localTable } from '#app/platform/store/store';
 import { LocalDoNotDisturbFeatureCodesRec, LocalUser_KOVARec } from './records';
 
 export const LocalUser_KOVA = localTable('LocalUser_KOVA', LocalUser_KOVARec);

@@ -2,13 +2,13 @@ import { defineComponent, reactive, ref } from 'vue';
 import { TabIcon, type TabIconName } from '#app/art/TabIcon';
 import { Badge } from '#app/look/Badge';
 import { integer, text } from '#app/platform';
-import { inputs, useBlock, useSource } from '#app/platform/blocks';
-import { navigateTo, screenAt, Transition } from '#app/platform/navigation';
+import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { navigateTo, screenAt, Transition } from '#app/platform/screens/navigation';
 import { JSRoles_CheckKOVARoles } from '#app/users/Velaro_UserManagement_MCS/roles';
+import { Sync_ConversationCounter } from '../background/counters';
 import { MenuItem_GetClass } from '../constants';
-import { Sync_ConversationCounter } from '../counters';
+import { Client_SetStoreVariables } from '../entry/stores';
 import { MenuItem } from '../staticLists';
-import { Client_SetStoreVariables } from '../stores';
 import { LocalMenuCounter } from '../tables';
 import { variables } from '../variables';
 

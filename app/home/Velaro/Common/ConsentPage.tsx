@@ -4,13 +4,13 @@ import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
 import { WB_CheckBox } from '#app/libraries/DOvuri_Pat/WB_CheckBox';
 import { Button } from '#app/look/Button';
 import { UserException } from '#app/platform';
-import { useBlock, useSource } from '#app/platform/blocks';
+import { useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { WB_DocumentsAndPolicies } from '#app/settings/Velaro_UserManagement_MCW/WB_DocumentsAndPolicies';
 import { Wrapper_AcceptTermsAndConditions } from '#app/users/Velaro_UserManagement_MCS/currentUser';
 import { firstOnboardingStep, welcomeStep } from '../../Velaro_Onboarding_MCW/steps';
 import { WB_OnboardingStep } from '../../Velaro_Onboarding_MCW/WB_OnboardingStep';
-import { Entry_Open } from '../entry';
+import { Entry_Open } from '../entry/entry';
 import { Header_VSM } from './headers';
 import { Layout } from './Layout';
 

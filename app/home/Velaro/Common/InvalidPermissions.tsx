@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { Button } from '#app/look/Button';
 import { EmptyState } from '#app/look/SourceView';
-import { Logout_Run } from '../logout';
+import { Logout_Run } from '../entry/logout';
 import { HeaderFullLayout } from './headers';
 import { Layout } from './Layout';
 

@@ -1,6 +1,6 @@
 import { defineComponent, onBeforeUnmount } from 'vue';
 import { boolean } from '#app/platform';
-import { event, inputs, places, useBlock } from '#app/platform/blocks';
+import { event, inputs, places, useBlock } from '#app/platform/blocks/blocks';
 import { exitApp, onBackKey } from '#app/platform/phone/platform';
 import { OfflineDataSyncEvents } from './OfflineDataSyncEvents';
 

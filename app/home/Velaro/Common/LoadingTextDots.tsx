@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
 import { text } from '#app/platform';
-import { inputs } from '#app/platform/blocks';
+import { inputs } from '#app/platform/blocks/blocks';
 
 /** Three dots that blink one after the other. */
 export const LoadingTextDots = defineComponent({

@@ -1,14 +1,15 @@
 import { defineComponent, ref } from 'vue';
 import { Button } from '#app/look/Button';
-import { useBlock, useSource } from '#app/platform/blocks';
-import { navigateTo, Transition } from '#app/platform/navigation';
+import { useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
+import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { firstOnboardingStep, welcomeStep } from '../../Velaro_Onboarding_MCW/steps';
 import { WB_OnboardingStep } from '../../Velaro_Onboarding_MCW/WB_OnboardingStep';
-import { askForStore, Entry_Open } from '../entry';
-import { endLeftSession } from '../logout';
-import { startForUser } from '../ready';
-import { isSignedIn, signInHere } from '../signIn';
+import { askForStore, Entry_Open } from '../entry/entry';
+import { endLeftSession } from '../entry/logout';
+import { startForUser } from '../entry/ready';
+import { signInHere } from '../entry/signIn';
+import { isSignedIn } from '../signedIn';
 import { Header_VSM } from './headers';
 import { Layout } from './Layout';
 

@@ -1,7 +1,7 @@
 import { defineComponent, onBeforeUnmount } from 'vue';
-import { event, useBlock } from '#app/platform/blocks';
-import { configureSync, onSync } from '#app/platform/sync';
-import { OfflineDataSync, OfflineDataSyncConfiguration } from '../sync';
+import { event, useBlock } from '#app/platform/blocks/blocks';
+import { configureSync, onSync } from '#app/platform/calls/sync';
+import { OfflineDataSync, OfflineDataSyncConfiguration } from '../background/sync';
 
 /** Connects the offline-sync engine to the layout on screen. */
 export const OfflineDataSyncEvents = defineComponent({

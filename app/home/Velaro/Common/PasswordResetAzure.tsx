@@ -1,12 +1,12 @@
 import { defineComponent, ref } from 'vue';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { Button } from '#app/look/Button';
-import { useBlock, useSource } from '#app/platform/blocks';
-import { MessageKind, showError, showMessage, showSuccess } from '#app/platform/messages';
-import { navigateTo, Transition } from '#app/platform/navigation';
+import { useBlock, useSource } from '#app/platform/blocks/blocks';
 import { openBrowser } from '#app/platform/phone/browser';
 import { checkCertificate, isPinningAvailable } from '#app/platform/phone/certificatePinning';
 import { isOnline } from '#app/platform/phone/network';
+import { MessageKind, showError, showMessage, showSuccess } from '#app/platform/screens/messages';
+import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { firstOnboardingStep, welcomeStep } from '../../Velaro_Onboarding_MCW/steps';
 import { WB_OnboardingStep } from '../../Velaro_Onboarding_MCW/WB_OnboardingStep';
 import { Login_GetPasswordResetURL } from '../serverActions';

@@ -1,8 +1,8 @@
 import { defineComponent, ref } from 'vue';
-import { showSuccess } from '#app/platform/messages';
+import { showSuccess } from '#app/platform/screens/messages';
+import { Sync_ConversationCounter } from '../background/counters';
 import { Format_MessageSwitchingToStoreInSession } from '../constants';
-import { Sync_ConversationCounter } from '../counters';
-import { askForStore, Entry_Open } from '../entry';
+import { askForStore, Entry_Open } from '../entry/entry';
 import { SelectStoreBlock } from '../FeedFlow/SelectStoreBlock';
 import { Header_VSM } from './headers';
 import { Layout } from './Layout';

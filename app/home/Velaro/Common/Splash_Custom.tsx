@@ -1,15 +1,15 @@
 import { defineComponent, ref } from 'vue';
 import { JS_NativeSplashscreen_Hide, JS_NativeSplashscreen_Show } from '#app/libraries/DOvuri_Lib/platform';
 import { currentUserId, logError, UserException } from '#app/platform';
-import { useBlock } from '#app/platform/blocks';
-import { Transition } from '#app/platform/navigation';
-import { onUpgradeProgress, upgradeAtStart } from '#app/platform/upgrade';
+import { useBlock } from '#app/platform/blocks/blocks';
+import { Transition } from '#app/platform/screens/navigation';
+import { onUpgradeProgress, upgradeAtStart } from '#app/platform/screens/upgrade';
 import { MSAL_Initialize } from '#app/users/MSAL_Login_Lib/signIn';
 import { AppVersion_GetNewVersion } from '../../MobileForceInstallManager_Ext/versions';
 import { AppUpdate_Check } from '../../Velaro_Update_MCW/check';
-import { isDeviceSafe } from '../deviceCheck';
-import { Entry_Open, prepareNext } from '../entry';
-import { whenReady, whenShown } from '../ready';
+import { isDeviceSafe } from '../entry/deviceCheck';
+import { Entry_Open, prepareNext } from '../entry/entry';
+import { whenReady, whenShown } from '../entry/ready';
 import { variables } from '../variables';
 
 /** In whole numbers, because 0.29 × 100 is a little less than 29. */

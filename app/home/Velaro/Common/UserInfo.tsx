@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
 import { Avatar } from '#app/look/Avatar';
-import { useBlock, useSource } from '#app/platform/blocks';
+import { useBlock, useSource } from '#app/platform/blocks/blocks';
 import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 

@@ -1,9 +1,9 @@
 import { defineComponent } from 'vue';
 import { caught, type DateTime, logError, now, UserException } from '#app/platform';
-import { event, useBlock, useSource } from '#app/platform/blocks';
+import { event, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
+import { renewSignIn } from '../entry/signIn';
 import type { LocalUserInfoRec } from '../records';
-import { renewSignIn } from '../signIn';
 import { LocalUserInfo } from '../tables';
 
 const pause = 500;

@@ -1,12 +1,12 @@
 import { defineComponent } from 'vue';
 import { log } from '#app/platform';
-import { useBlock } from '#app/platform/blocks';
-import { showError } from '#app/platform/messages';
-import { Transition } from '#app/platform/navigation';
+import { useBlock } from '#app/platform/blocks/blocks';
+import { showError } from '#app/platform/screens/messages';
+import { Transition } from '#app/platform/screens/navigation';
 import { WB_CheckAzureADMSALSession } from '#app/users/MSAL_Login_Lib/WB_CheckAzureADMSALSession';
-import { Logout_Run } from '../logout';
+import { Logout_Run } from '../entry/logout';
+import { Client_UseMSAL_Init } from '../entry/signIn';
 import { PerformAfterLoginChecks_SessionCheck } from '../serverActions';
-import { Client_UseMSAL_Init } from '../signIn';
 import { variables } from '../variables';
 import { WB_CheckADAL } from './WB_CheckADAL';
 

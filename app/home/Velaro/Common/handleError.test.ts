@@ -2,15 +2,15 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { LocalGeneralSettingRec } from '#app/libraries/DOvuri_Lib/records';
 import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
 import { CommunicationFailure, RoleException, ServerFailure, UserException } from '#app/platform';
-import { closeMessage, messageShown } from '#app/platform/messages';
-import { store } from '#app/platform/store';
-import { openMemory } from '#app/platform/storeEngine/engine';
+import { closeMessage, messageShown } from '#app/platform/screens/messages';
+import { openMemory } from '#app/platform/store/engine/engine';
+import { store } from '#app/platform/store/store';
 import { handleError } from './handleError';
 
 const page = vi.hoisted(() => ({ screen: { address: '' } }));
-vi.mock('#app/platform/navigation', () => ({ Transition: {}, visit: page }));
+vi.mock('#app/platform/screens/navigation', () => ({ Transition: {}, visit: page }));
 const opened = vi.hoisted(() => vi.fn());
-vi.mock('../entry', () => ({ Entry_Open: opened }));
+vi.mock('../entry/entry', () => ({ Entry_Open: opened }));
 vi.mock('../UpdateFlow/offerUpdate', () => ({ offerUpdate: () => Promise.reject(new Error('not loaded')) }));
 
 beforeAll(async () => store.connect((await openMemory()).engine.run));

@@ -1,8 +1,8 @@
 import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
 import { CommunicationFailure, ServerFailure, trace, UserException } from '#app/platform';
-import { showError } from '#app/platform/messages';
-import { Transition, visit } from '#app/platform/navigation';
-import { Entry_Open } from '../entry';
+import { showError } from '#app/platform/screens/messages';
+import { Transition, visit } from '#app/platform/screens/navigation';
+import { Entry_Open } from '../entry/entry';
 
 /** Before the first sync there are no settings to read a text from. */
 const plainTexts = {

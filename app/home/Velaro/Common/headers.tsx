@@ -3,7 +3,7 @@ import { defineComponent } from 'vue';
 import { BrandMark } from '#app/art/marks';
 import { WB_EnvironmentSticker } from '#app/libraries/DOvuri_Pat/WB_EnvironmentSticker';
 import { text } from '#app/platform';
-import { inputs, places } from '#app/platform/blocks';
+import { inputs, places } from '#app/platform/blocks/blocks';
 
 /** A control left, the title, a control right, and under them what belongs to the header. */
 export const HeaderFullLayout = defineComponent({

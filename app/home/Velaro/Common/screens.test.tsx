@@ -1,16 +1,16 @@
 // @vitest-environment happy-dom
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { nextTick } from 'vue';
-import { messageShown } from '#app/platform/messages';
-import { navigateTo } from '#app/platform/navigation';
-import { useTransport } from '#app/platform/serverCall';
-import { store } from '#app/platform/store';
-import { openMemory } from '#app/platform/storeEngine/engine';
-import { showBlock } from '#app/platform/testing';
+import { showBlock } from '#app/platform/blocks/testing';
+import { useTransport } from '#app/platform/calls/serverCall';
+import { messageShown } from '#app/platform/screens/messages';
+import { navigateTo } from '#app/platform/screens/navigation';
+import { openMemory } from '#app/platform/store/engine/engine';
+import { store } from '#app/platform/store/store';
 import { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
+import { Logout_Run } from '../entry/logout';
 import { SelectStoreBlock } from '../FeedFlow/SelectStoreBlock';
-import { Logout_Run } from '../logout';
 import { variables } from '../variables';
 import { PasswordResetAzure } from './PasswordResetAzure';
 import { PushNotificationBroker } from './PushNotificationBroker';
@@ -19,11 +19,11 @@ import { percentageOf } from './Splash_Custom';
 vi.mock('./Layout', () => ({
   Layout: (_: object, { slots }: { slots: Record<string, () => unknown> }) => slots.content(),
 }));
-vi.mock('#app/platform/navigation', async (original) => ({
+vi.mock('#app/platform/screens/navigation', async (original) => ({
   ...(await original<object>()),
   navigateTo: vi.fn(),
 }));
-vi.mock('../logout', () => ({ Logout_Run: vi.fn() }));
+vi.mock('../entry/logout', () => ({ Logout_Run: vi.fn() }));
 const pinning = vi.hoisted(() => ({ isAvailable: false, answer: { code: '0', message: '' } }));
 vi.mock('#app/platform/phone/certificatePinning', () => ({
   isPinningAvailable: () => pinning.isAvailable,

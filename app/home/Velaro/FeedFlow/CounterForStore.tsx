@@ -1,8 +1,8 @@
 import { defineComponent } from 'vue';
 import { Badge } from '#app/look/Badge';
 import { integer, longInteger } from '#app/platform';
-import { inputs, useBlock, useSource } from '#app/platform/blocks';
-import { refersTo } from '#app/platform/store';
+import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { refersTo } from '#app/platform/store/store';
 import { LocalMenuCounter } from '../tables';
 
 /** The highest badge number of a store. */

@@ -6,15 +6,15 @@ import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOve
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { integer } from '#app/platform';
-import { event, inputs, useBlock, useSource } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
-import { Transition } from '#app/platform/navigation';
+import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
+import { Transition } from '#app/platform/screens/navigation';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
 import { LocalUserStore_UpdateStoreInSession } from '#app/users/UserManagement_CS/stores';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
 import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
-import { Logout_Run } from '../logout';
+import { Logout_Run } from '../entry/logout';
 import { variables } from '../variables';
 import { CounterForStore } from './CounterForStore';
 

@@ -1,11 +1,11 @@
 import { defineComponent } from 'vue';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
-import { showError } from '#app/platform/messages';
-import { navigateTo, Transition } from '#app/platform/navigation';
+import { showError } from '#app/platform/screens/messages';
+import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { CheckUpdates } from '../../Velaro_Update_MCW/CheckUpdates';
 import { HeaderFullLayout } from '../Common/headers';
 import { Layout } from '../Common/Layout';
-import { Settings_Open } from '../entry';
+import { Settings_Open } from '../entry/entry';
 
 export const CheckUpdate = defineComponent({
   name: 'CheckUpdate',

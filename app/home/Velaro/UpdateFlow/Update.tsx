@@ -3,16 +3,16 @@ import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { WB_IconCircle_WithoutLink } from '#app/libraries/DOvuri_Pat/WB_IconCircle_WithoutLink';
 import { WB_ShowAppPackageVersion } from '#app/libraries/DOvuri_Pat/WB_ShowAppPackageVersion';
 import { boolean, integer, text } from '#app/platform';
-import { inputs, useBlock, useSource } from '#app/platform/blocks';
-import { Icon } from '#app/platform/Icon';
-import { addressOf, navigateTo, Transition } from '#app/platform/navigation';
+import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
+import { addressOf, navigateTo, Transition } from '#app/platform/screens/navigation';
 import { installedVersion } from '../../MobileForceInstallManager_Ext/versions';
 import { AppUpdate_GoToDownload, AppUpdate_ResetIgnored } from '../../Velaro_Update_MCW/check';
 import { Update as UpdateBlock } from '../../Velaro_Update_MCW/Update';
+import { Sync_SettingCounter } from '../background/counters';
 import { HeaderFullLayout } from '../Common/headers';
 import { Layout } from '../Common/Layout';
-import { Sync_SettingCounter } from '../counters';
-import { Entry_Open, holdForUpdate, Settings_Open } from '../entry';
+import { Entry_Open, holdForUpdate, Settings_Open } from '../entry/entry';
 
 /** What a check found: a newer version, or that this one is the newest. */
 export const Update = defineComponent({

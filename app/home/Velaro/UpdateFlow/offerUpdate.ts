@@ -1,4 +1,4 @@
-import { navigateTo, Transition } from '#app/platform/navigation';
+import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { AppVersion_GetNewVersion } from '../../MobileForceInstallManager_Ext/versions';
 
 /** The start has found a newer version. */

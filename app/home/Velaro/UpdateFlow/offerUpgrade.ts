@@ -1,6 +1,6 @@
-import { MessageKind, showMessage } from '#app/platform/messages';
-import { runtimeText } from '#app/platform/runtimeTexts';
-import { takeInUpgrade } from '#app/platform/upgrade';
+import { MessageKind, showMessage } from '#app/platform/screens/messages';
+import { runtimeText } from '#app/platform/screens/runtimeTexts';
+import { takeInUpgrade } from '#app/platform/screens/upgrade';
 
 const isWriting = () =>
   [...document.querySelectorAll<HTMLInputElement>('.screen input, .screen textarea')].some(

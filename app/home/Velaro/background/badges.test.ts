@@ -1,0 +1,107 @@
+// @vitest-environment happy-dom
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { LocalConversation } from '#app/chat/Chatting_MCS/tables';
+import { AppUpdateIgnored, AppUpdateIgnoredRec } from '#app/home/Velaro_Update_MCW/tables';
+import { ModuleType, PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
+import { LocalPlanningCountersRec } from '#app/planning/Planning_MCS/records';
+import { LocalPlanningCounters } from '#app/planning/Planning_MCS/tables';
+import { useTransport } from '#app/platform/calls/serverCall';
+import { clearLog, logEntries } from '#app/platform/log';
+import { openMemory } from '#app/platform/store/engine/engine';
+import { store } from '#app/platform/store/store';
+import { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
+import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
+import { MenuItem } from '../staticLists';
+import { LocalMenuCounter } from '../tables';
+import { variables } from '../variables';
+import { Sync_ConversationCounter, Sync_SettingCounter } from './counters';
+import { Async_PlanningUpdateBadgeByModuleTypeId, Notification_ProcessNotification } from './push';
+
+/** What the server answers, by the last part of the address. */
+let answers: Record<string, object> = {};
+beforeAll(async () => {
+  store.connect((await openMemory()).engine.run);
+  useTransport(async (_method, path) => {
+    const outputs = answers[path.split('/').at(-1)!];
+    if (!outputs) throw new Error(`nothing answers ${path}`);
+    return { status: 200, text: JSON.stringify({ outputs }) };
+  });
+});
+beforeEach(async () => {
+  answers = {};
+  await LocalMenuCounter.deleteAll();
+  await LocalUserStore.replaceAll([1, 2].map((id) => LocalUserStoreRec({ Id: id, StoreId: id })));
+});
+
+const badge = async (item: number, StoreId: number) =>
+  (await LocalMenuCounter.first((q) => q.where('MenuItemId', '=', item).where('StoreId', '=', StoreId)))
+    ?.Counter;
+const push = (fields: Record<string, number>) =>
+  Notification_ProcessNotification(
+    Object.entries(fields).map(([Key, Value]) => ({ Key, Value: String(Value) })),
+  );
+
+test.each([
+  ['every kind counts once, and the leave as answered', [3, 0, 1, 0, 0], 2, 3],
+  ['the stored leave does not count', [0, 0, 0, 4, 0], 0, 0],
+  ['all kinds', [1, 2, 3, 4, 5], 6, 5],
+])('the planning badge after a leave push: %s', async (_case, stored, CountLeaveRequest, expected) => {
+  const [CountInbox, CountMyShiftRequests, CountManager, leave, CountSchedule] = stored;
+  const counts = { CountInbox, CountMyShiftRequests, CountManager, CountLeaveRequest: leave, CountSchedule };
+  await LocalPlanningCounters.replaceAll([LocalPlanningCountersRec({ UserId: 7, StoreId: 2, ...counts })]);
+  answers.ActionWrapper_GetCounterTotalLeaveRequest = { CountLeaveRequest, StoreId: 2 };
+  const { StoreId } = await push({ ModuleTypeId: ModuleType.leaveRequest, Attribute1: 12 });
+  expect(StoreId).toBe(2);
+  expect(await badge(MenuItem.planning, 2)).toBe(expected);
+});
+
+test('a refresh that a screen asks for follows later, and its failure is only logged', async () => {
+  clearLog();
+  Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.schedule);
+  await vi.waitFor(() =>
+    expect(logEntries()).toContainEqual(
+      expect.objectContaining({
+        source: 'Velaro',
+        message: expect.stringMatching(/^Failed updating planning badges asynchronously with error: /),
+      }),
+    ),
+  );
+  expect(await LocalMenuCounter.count()).toBe(0);
+});
+
+test('conversations with something unread count per store', async () => {
+  const unread = [
+    [1, 3],
+    [1, 1],
+    [1, 0],
+    [2, 0],
+  ];
+  await LocalConversation.replaceAll(
+    unread.map(([StoreId, NumberOfUnreadMessages], i) =>
+      LocalConversation.rec({ Id: i + 1, StoreId, NumberOfUnreadMessages }),
+    ),
+  );
+  await Sync_ConversationCounter();
+  expect([await badge(MenuItem.conversations, 1), await badge(MenuItem.conversations, 2)]).toEqual([2, 0]);
+});
+
+test('set-aside versions count at the settings while they are newer than the installed one', async () => {
+  const versions = ['0.9.0', '1.0.0', '1.0.1', '2.0.0'].map((VersionNumber, i) =>
+    AppUpdateIgnoredRec({ Id: i + 1, VersionNumber, VersionInteger: [90, 100, 101, 200][i] }),
+  );
+  await AppUpdateIgnored.replaceAll(versions);
+  await Sync_SettingCounter();
+  expect([await badge(MenuItem.settings, 1), await badge(MenuItem.settings, 2)]).toEqual([2, 2]);
+});
+
+test('a push concerns the store that it names, else the one in session', async () => {
+  variables.SelectedStoreID = 1;
+  const feed = {
+    ModuleTypeId: ModuleType.feed,
+    PushNotificationTypeId: PushNotificationType.feed_PostLike,
+  };
+  expect((await push({ ...feed, Attribute2: 2 })).StoreId).toBe(2);
+  expect((await push(feed)).StoreId).toBe(1);
+  expect((await push({ StoreId: 2 })).StoreId).toBe(2);
+  expect((await push({})).StoreId).toBe(1);
+});

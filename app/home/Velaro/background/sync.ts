@@ -1,0 +1,90 @@
+// What the offline-sync engine does for this app, and when it is asked.
+import { SyncChat, SyncLocalConversations_FilterDateTime } from '#app/chat/Chatting_MCS/sync';
+import { SyncLocalOnboardingSteps } from '#app/home/Velaro_Onboarding_MCW/steps';
+import { TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
+import { type DateTime, now, nullDateTime } from '#app/platform';
+import { isSyncReady } from '#app/platform/calls/sync';
+import {
+  LastSynchronisationDateTime_CreateOrUpdate,
+  LastSynchronisationDateTime_Get,
+} from '#app/sync/Velaro_MSync/markers';
+import { Sync_LocalGeneralSettings, SyncWrapper_ApplicationalConfig } from '#app/sync/Velaro_MSync/settings';
+import { SyncSource, SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
+import { SyncWrapper_UserStore } from '#app/sync/Velaro_MSync/stores';
+import { SyncUserData } from '#app/users/Velaro_UserManagement_MCS/currentUser';
+import { CONST_ApplicationName, CONST_DesktopApplicationName } from '../constants';
+import { isSignedIn } from '../signedIn';
+import { Sync_MenuItemCounters } from './counters';
+
+const applications = () => ({
+  ApplicationId: CONST_ApplicationName(),
+  DesktopApplicationId: CONST_DesktopApplicationName(),
+});
+
+/** Syncs from the source's marker, and moves the markers to the beginning of this sync when that has succeeded. */
+async function fromMarker(sources: number[], sync: (since: DateTime) => Promise<boolean>): Promise<boolean> {
+  const began = now();
+  const isDone = await sync(await LastSynchronisationDateTime_Get(sources[0]));
+  if (!isDone) return false;
+  for (const SyncSourceId of sources) {
+    await LastSynchronisationDateTime_CreateOrUpdate({ SyncSourceId, LastSyncDateTime: began });
+  }
+  return true;
+}
+
+/** Brings the local conversation headers up to date. */
+export async function Sync_ConversationHeaders(): Promise<void> {
+  await fromMarker([SyncSource.chatConversationHeaders], (LastSynchronizationDateTime) =>
+    SyncLocalConversations_FilterDateTime({ LastSynchronizationDateTime, ...applications() }),
+  );
+}
+
+async function syncChat(): Promise<void> {
+  const isDone = await fromMarker(
+    [SyncSource.chatMessages, SyncSource.chatMeta],
+    (LastSynchronizationDateTime) => SyncChat({ LastSynchronizationDateTime, ...applications() }),
+  );
+  if (!isDone) throw new Error('the chat could not be synced');
+}
+
+async function syncAll(): Promise<void> {
+  await SyncUserData();
+  await SyncWrapper_UserStore();
+  await OfflineDataSync_ApplicationalConfig(CONST_ApplicationName());
+  await syncChat();
+  await Sync_MenuItemCounters();
+}
+
+/** The work of one unit of the engine; an empty name means everything. */
+export async function OfflineDataSync(SyncUnitName: string): Promise<void> {
+  if (!(await isSignedIn())) return;
+  await (SyncUnitName === String(SyncUnit.chatMessages) ? syncChat() : syncAll());
+}
+
+export const OfflineDataSyncConfiguration = () => ({
+  onOnline: true,
+  onResume: false, // the resume handler asks for itself
+  retry: true,
+  retrySeconds: 30,
+  ownUnit: String(SyncUnit.allData),
+});
+
+export const OfflineDataSync_ApplicationalConfig = (ApplicationName: string) =>
+  SyncWrapper_ApplicationalConfig(ApplicationName, now());
+
+export async function OfflineDataSync_Onboarding(): Promise<void> {
+  await Sync_LocalGeneralSettings(nullDateTime);
+  await SyncLocalOnboardingSteps();
+}
+
+let waiting: ReturnType<typeof setInterval> | undefined;
+
+/** Syncs once the engine is there; a later resume takes the place of one that still waits. */
+export function OnApplicationResume(): void {
+  clearInterval(waiting);
+  waiting = setInterval(() => {
+    if (!isSyncReady()) return;
+    clearInterval(waiting);
+    TriggerOfflineDataSync({ SyncUnit: String(SyncUnit.allData), DiscardPendingSyncUnits: true });
+  }, 50);
+}

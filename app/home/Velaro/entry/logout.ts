@@ -1,0 +1,72 @@
+// Logging out leaves nothing of the user behind, whatever fails on the way.
+import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
+import { dropEarlierCalls } from '#app/platform/calls/serverCall';
+import { forgetSession } from '#app/platform/calls/session';
+import { stopSync } from '#app/platform/calls/sync';
+import { navigateTo, Transition } from '#app/platform/screens/navigation';
+import { inTurn } from '#app/platform/turns';
+import { LastSynchronisationDateTime_Clear } from '#app/sync/Velaro_MSync/markers';
+import { ADALLogout } from '#app/users/ADALPlugin/signIn';
+import { MSAL_Logout } from '#app/users/MSAL_Login_Lib/signIn';
+import { LocalUserStore_DeleteAll } from '#app/users/UserManagement_CS/stores';
+import { LocalUser_DeleteAll } from '#app/users/Velaro_UserManagement_MCS/currentUser';
+import { guarded } from '../background/guarded';
+import { CloudMessaging_UnregisterDevice } from '../background/push';
+import { DoLogout } from '../serverActions';
+import { isSignedIn } from '../signedIn';
+import { LocalMenuCounter, LocalUserInfo } from '../tables';
+import { variables } from '../variables';
+import { forgetWanted } from './entry';
+import { Client_UseMSAL_Init, signInOrOut } from './signIn';
+import { CleanClientVars } from './stores';
+
+/** Runs every step in order; one that fails does not save the user's data from the others. */
+async function runAll(steps: Record<string, () => unknown>): Promise<void> {
+  for (const [name, step] of Object.entries(steps)) await guarded(name, step);
+}
+
+const localData = {
+  CleanLocalStorage,
+  LocalMenuCounter: () => LocalMenuCounter.deleteAll(),
+  LocalUserStore_DeleteAll,
+  LocalUser_DeleteAll,
+  LastSynchronisationDateTime_Clear,
+  CleanClientVars,
+};
+export const Logout_ClearAllData = (): Promise<void> =>
+  runAll({ ...localData, CloudMessaging_UnregisterDevice });
+
+export function LogoutWrapper(): Promise<void> {
+  Client_UseMSAL_Init();
+  return runAll(variables.UseMSAL ? { MSAL_Logout } : { ADALLogout, DoLogout: () => DoLogout({}) });
+}
+
+/** After a logout without a connection the server still has a session open for whoever holds the phone now. */
+export const endLeftSession = (): Promise<void> =>
+  inTurn(signInOrOut, async () => {
+    if (!(await isSignedIn())) await guarded('DoLogout', () => DoLogout({}));
+  });
+
+let running: Promise<void> | undefined;
+
+/** The one way out: wipe, a message if there is one, sign-out, and the sign-in screen. */
+export function Logout_Run(transition: number = Transition.default, message?: () => unknown): Promise<void> {
+  running ??= inTurn(signInOrOut, () => run(transition, message)).finally(() => {
+    running = undefined;
+  });
+  return running;
+}
+
+async function run(transition: number, message?: () => unknown): Promise<void> {
+  stopSync();
+  dropEarlierCalls(); // an answer on its way would fill the wiped tables again
+  await Logout_ClearAllData();
+  await message?.();
+  await LogoutWrapper();
+  forgetSession();
+  forgetWanted();
+  // a sync that was between two calls may have gone on until the server ended the session
+  dropEarlierCalls();
+  await runAll({ ...localData, LocalUserInfo: () => LocalUserInfo.deleteAll() });
+  await navigateTo('/Velaro/LoginAzure', {}, { transition, replace: true });
+}

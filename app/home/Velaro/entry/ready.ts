@@ -1,0 +1,55 @@
+// The start of a run of the app. What the first screen needs is awaited, everything else goes on behind it.
+import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/actionSheets';
+import { SyncLocalStaticEntities, TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
+import { currentUserId, now } from '#app/platform';
+import { readSession } from '#app/platform/calls/session';
+import { onResume } from '#app/platform/phone/platform';
+import { SyncUtil_SetLastAppOpened } from '#app/sync/Velaro_MSync/markers';
+import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
+import { guarded } from '../background/guarded';
+import { CloudMessaging_Initialize } from '../background/push';
+import { OfflineDataSync_Onboarding, OnApplicationResume } from '../background/sync';
+import { Start_APM_OnApplicationReady } from '../serverActions';
+import { isSignedIn } from '../signedIn';
+import { renewOrLogOut } from './renewal';
+import { Client_UseMSAL_Init } from './signIn';
+
+let ready: Promise<void> | undefined;
+/** The steps that the splash waits for. */
+export const whenReady = (): Promise<void> => (ready ??= OnApplicationReady());
+
+async function OnApplicationReady(): Promise<void> {
+  onResume(OnApplicationResume);
+  await Promise.all([
+    guarded('Client_UseMSAL_Init', Client_UseMSAL_Init),
+    guarded('SyncUtil_SetLastAppOpened', () => SyncUtil_SetLastAppOpened(now())),
+    guarded('SyncLocalStaticEntities', () => SyncLocalStaticEntities(ActionSheetCaller.rows)),
+  ]);
+}
+
+async function startMonitoring(): Promise<void> {
+  const answer = await Start_APM_OnApplicationReady({});
+  if (!answer.Start_APM_OnApplicationReady) return;
+  await (await import('#app/monitoring/VO_KT_APM_BL/start')).Initialize_APM_RUM();
+}
+
+let behind: Promise<void> | undefined;
+/** What nobody waits for, once the first screen stands. */
+export const whenShown = (): Promise<void> => (behind ??= startBehind());
+
+async function startBehind(): Promise<void> {
+  void guarded('Start_APM_OnApplicationReady', startMonitoring);
+  if (await isSignedIn()) {
+    await guarded('session', async () => {
+      await readSession();
+      if (!currentUserId()) await renewOrLogOut(); // the server has ended it meanwhile
+    });
+    if (await isSignedIn()) startForUser();
+  } else await guarded('OfflineDataSync_Onboarding', OfflineDataSync_Onboarding);
+}
+
+/** After every start with a user, and after a sign-in. */
+export function startForUser(): void {
+  void guarded('CloudMessaging_Initialize', CloudMessaging_Initialize);
+  TriggerOfflineDataSync({ SyncUnit: String(SyncUnit.allData) });
+}

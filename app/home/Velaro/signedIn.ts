@@ -1,0 +1,8 @@
+import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
+import { LocalUserInfo } from './tables';
+
+/** A sign-in counts once all its data stand on the phone. */
+export async function isSignedIn(): Promise<boolean> {
+  const rows = await Promise.all([LocalUserInfo.count(), LocalUser_KOVA.count()]);
+  return rows.every((count) => count > 0);
+}

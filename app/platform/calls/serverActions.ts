@@ -1,0 +1,55 @@
+// A server action is declared once: the app calls it like a function, the server implements the same
+// declaration. `npm run types` refuses a wrong name or type on either side.
+import { type Fields, type RecordType, record, type Values } from '../records/records';
+import { callServer } from './serverCall';
+
+export interface ServerAction<I extends Fields = Fields, O extends Fields = Fields> {
+  (inputs: Values<I>): Promise<Values<O>>;
+  readonly actionName: string;
+  /** "screenservices/<module>/Action<name>", without a leading slash. */
+  readonly endpoint: string;
+  /** The same action at the addresses of blocks that call it themselves. */
+  readonly alsoAt: string[];
+  readonly version: string;
+  readonly inputs: RecordType<I>;
+  readonly outputs: RecordType<O>;
+}
+
+export interface ActionOptions {
+  /** Flow and block (or screen) in the address: "FeedFlow/WB_PostItem". */
+  at?: string;
+  /** What stands before the name in the address. */
+  kind?: 'Action' | 'DataAction' | 'ScreenDataSet';
+  alsoAt?: string[];
+  /** Seconds; the module's own when left out. */
+  timeout?: number;
+}
+
+/** The declarations of one module, which share its time-out in seconds. */
+export function serverModule(moduleName: string, timeout = 10) {
+  return function action<I extends Fields, O extends Fields>(
+    actionName: string,
+    version: string,
+    inputs: I,
+    outputs: O,
+    options: ActionOptions = {},
+  ): ServerAction<I, O> {
+    const endpoint = ['screenservices', moduleName, options.at, `${options.kind ?? 'Action'}${actionName}`]
+      .filter(Boolean)
+      .join('/');
+    const inputRecord = record(`${actionName} inputs`, inputs);
+    const outputRecord = record(`${actionName} outputs`, outputs);
+    const call = async (given: Values<I>) => {
+      const body = { version, inputs: inputRecord.write(given) };
+      return outputRecord.read(await callServer(endpoint, body, (options.timeout ?? timeout) * 1000));
+    };
+    return Object.assign(call, {
+      actionName,
+      endpoint,
+      alsoAt: options.alsoAt ?? [],
+      version,
+      inputs: inputRecord,
+      outputs: outputRecord,
+    });
+  };
+}

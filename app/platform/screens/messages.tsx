@@ -1,0 +1,85 @@
+// Feedback messages: text, never markup, on a card under the header that outlives the screen that asked for it.
+import { defineComponent, type FunctionalComponent, shallowReactive, Transition } from 'vue';
+import { Icon } from '../blocks/Icon';
+import { staticList } from '../records/staticLists';
+
+export const MessageKind = staticList({
+  info: { Id: 0 },
+  success: { Id: 1 },
+  warning: { Id: 2 },
+  error: { Id: 3 },
+});
+
+const shown = shallowReactive({
+  text: '',
+  kind: 0,
+  extraClasses: '',
+  closeOnClick: true,
+  onTap: undefined as (() => unknown) | undefined,
+  number: 0,
+});
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+const staysFor = (kind: number) => (kind === MessageKind.success ? 3000 : 6000);
+
+export function showMessage(
+  text: string,
+  kind: number,
+  {
+    extraClasses = '',
+    closeOnClick = true,
+    milliseconds = staysFor(kind),
+    onTap = undefined as (() => unknown) | undefined,
+  } = {},
+) {
+  clearTimeout(timer);
+  Object.assign(shown, { text, kind, extraClasses, closeOnClick, onTap, number: shown.number + 1 });
+  timer = setTimeout(closeMessage, milliseconds);
+}
+export const showSuccess = (text: string) => showMessage(text, MessageKind.success);
+export const showError = (text: string) => showMessage(text, MessageKind.error);
+/** Closes whatever message shows. */
+export function closeMessage() {
+  clearTimeout(timer);
+  shown.text = '';
+}
+/** What the user reads now, "" when nothing shows. */
+export const messageShown = () => shown.text;
+
+const icons = ['info', 'check_circle', 'warning', 'error'];
+const looks = ['info', 'success', 'warning', 'error'];
+
+type CardProps = { text: string; kind: number; class?: unknown; onClick?: () => void };
+export const MessageCard: FunctionalComponent<CardProps> = ({ text, kind }) => (
+  <button type="button" class={['message', `message-${looks[kind]}`]}>
+    <Icon name={icons[kind]} size={22} />
+    <span>{text}</span>
+  </button>
+);
+MessageCard.props = ['text', 'kind'];
+
+function tapped() {
+  if (shown.closeOnClick) closeMessage();
+  return shown.onTap?.();
+}
+
+export const MessageHost = defineComponent({
+  name: 'MessageHost',
+  setup: () => () => (
+    <div class="message-host" role={shown.kind === MessageKind.error ? 'alert' : 'status'}>
+      <Transition name="message">
+        {() =>
+          shown.text && (
+            <MessageCard
+              key={shown.number}
+              text={shown.text}
+              kind={shown.kind}
+              class={shown.extraClasses}
+              onClick={tapped}
+            />
+          )
+        }
+      </Transition>
+    </div>
+  ),
+});

@@ -1,0 +1,101 @@
+// @vitest-environment happy-dom
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { createApp, defineComponent, onUnmounted } from 'vue';
+import { inputs, useBlock } from '../blocks/blocks';
+import { boolean, dateTime, longInteger, nullDateTime, startingAt, text, UserException } from '../index';
+import { clearLog, logEntries } from '../log';
+import { App } from './App';
+import { messageShown, showSuccess } from './messages';
+import { addScreens, navigateBack, navigatedFromHistory, navigateTo, router, Transition } from './navigation';
+import { handleUnhandled, unhandled } from './unhandled';
+
+const steps: string[] = [];
+beforeEach(() => {
+  steps.length = 0;
+});
+
+const Detail = defineComponent({
+  props: inputs({
+    PostId: longInteger,
+    IsDraft: startingAt(boolean, true),
+    Title: text,
+    CreatedOn: dateTime,
+  }),
+  setup(props) {
+    const { own } = useBlock(props, {
+      OnInitialize() {
+        own.PostId += 1;
+        steps.push(navigatedFromHistory() ? 'back' : 'opened');
+      },
+    });
+    onUnmounted(() => steps.push('gone'));
+    const save = async () => {
+      throw new UserException('Feed_MCW.PostApprovalException', 'Al geplaatst.');
+    };
+    return () => (
+      <button type="button" onClick={save}>
+        {JSON.stringify(own)}
+      </button>
+    );
+  },
+});
+
+const app = createApp(App);
+beforeAll(() => {
+  addScreens(
+    { address: '/Velaro/List', flow: 'ListFlow', load: async () => defineComponent(() => () => 'list') },
+    { address: '/Velaro/PostDetail', flow: 'FeedFlow', load: async () => Detail },
+  );
+  app.config.errorHandler = unhandled;
+  app.use(router).mount(document.body.appendChild(document.createElement('div')));
+});
+afterAll(() => app.unmount());
+
+const active = () => document.querySelectorAll('.active-screen');
+const shown = () => JSON.parse(active()[0].textContent!);
+const defaults = { PostId: 1, IsDraft: true, Title: '', CreatedOn: nullDateTime };
+
+test('a screen gets typed parameters from its address, and each visit a screen of its own', async () => {
+  await navigateTo('/Velaro/PostDetail');
+  await vi.waitFor(() => expect(shown()).toEqual(defaults));
+
+  const CreatedOn = '2026-12-24T09:00:00.000Z';
+  const previous = active()[0];
+  await navigateTo('/Velaro/PostDetail?PostId=7', { IsDraft: false, Title: 'a&b=c', CreatedOn });
+  await vi.waitFor(() => expect(shown()).toEqual({ PostId: 8, IsDraft: false, Title: 'a&b=c', CreatedOn }));
+  expect([active().length, previous.classList.contains('screen'), (previous as HTMLElement).inert]).toEqual([
+    1,
+    true,
+    true,
+  ]);
+
+  await navigateTo('/Velaro/PostDetail', { PostId: 'zeven', CreatedOn: 'gisteren' });
+  await vi.waitFor(() => expect(shown()).toEqual(defaults));
+  await navigateTo('/Velaro/PostDetail', { PostId: 'zeven', CreatedOn: 'gisteren' });
+  await vi.waitFor(() => expect(steps.filter((step) => step === 'gone')).toHaveLength(3));
+  expect(await navigateTo('/Velaro/Nowhere')).toBe(false);
+  expect(steps.filter((step) => step === 'opened')).toHaveLength(4);
+});
+
+test('a message outlives its screen, and a screen knows that somebody came back to it', async () => {
+  showSuccess('Opgeslagen');
+  await navigateTo('/Velaro/List', {}, { transition: Transition.none });
+  await vi.waitFor(() => expect(active()[0].textContent).toBe('list'));
+  expect(messageShown()).toBe('Opgeslagen');
+  navigateBack();
+  await vi.waitFor(() => expect(steps).toContain('back'));
+});
+
+test('what no handler treats is traced under the flow of the screen and told once', async () => {
+  const told = vi.fn();
+  handleUnhandled(told);
+  clearLog();
+  await navigateTo('/Velaro/PostDetail');
+  await vi.waitFor(() => expect(active()[0].textContent).toContain('PostId'));
+  active()[0].querySelector('button')!.click();
+  await vi.waitFor(() => expect(told).toHaveBeenCalled());
+  const [[failure]] = told.mock.calls;
+  await unhandled(failure); // from another handler that waited for the same
+  expect(told).toHaveBeenCalledTimes(1);
+  expect(logEntries()).toMatchObject([{ source: 'FeedFlow', message: 'Feed_MCW.PostApprovalException' }]);
+});

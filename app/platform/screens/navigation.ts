@@ -1,0 +1,173 @@
+// Screens have an address, "/Velaro/FeedList", and typed parameters in its query. Each visit builds them anew.
+import { type Component, shallowReactive } from 'vue';
+import { createRouter, createWebHistory, type RouteLocationNormalized } from 'vue-router';
+import { CommunicationFailure } from '../failures';
+import { log, logError } from '../log';
+import { type Field, WireError } from '../records/records';
+import { Transition } from './transitions';
+import { present, unhandled } from './unhandled';
+
+export { Transition };
+
+export interface Screen {
+  /** "/Velaro/FeedList" */
+  address: string;
+  /** Whose handler traces what a screen's handlers do not treat. */
+  flow: string;
+  load: () => Promise<Component>;
+}
+
+const screens = new Map<string, Screen>();
+export const addScreens = (...added: Screen[]) => {
+  for (const screen of added) screens.set(screen.address, screen);
+};
+export const screenAt = (address: string): Screen | undefined => screens.get(addressOnly(address));
+const addressOnly = (address: string) => address.replace(/[?#].*/, '');
+
+type Guard = (address: string) => string | undefined | Promise<string | undefined>;
+let guard: Guard = () => undefined;
+/** The home module decides what may open: another address to open instead, or undefined. */
+export const guardScreens = (decide: Guard) => {
+  guard = decide;
+};
+
+export const visit = shallowReactive({
+  /** Counts the visits: a new number is a new screen. */
+  number: 0,
+  transition: Transition.none,
+  fromHistory: false,
+  screen: undefined as Screen | undefined,
+  query: {} as Record<string, string>,
+});
+
+let wanted: number = Transition.none;
+let forward = false;
+
+export const router = createRouter({
+  history: createWebHistory(),
+  routes: [{ path: '/:address(.*)*', component: { render: () => null } }],
+});
+
+router.beforeEach(async (to) => {
+  if (!screens.has(to.path)) {
+    if (to.path !== '/') log('navigation', 'an unknown screen was asked for');
+    return startAddress && to.path !== startAddress ? startAddress : false;
+  }
+  const instead = await guard(to.fullPath);
+  if (instead !== undefined && addressOnly(instead) !== to.path) return instead;
+  await loadScreen(to.path);
+});
+
+/** Before the address changes, so that a screen that cannot be loaded leaves the present one in its place. */
+async function loadScreen(path: string) {
+  try {
+    // the build's loader asks for a style sheet only once
+    const styles = document.querySelectorAll<HTMLLinkElement>('link[rel="stylesheet"]');
+    await Promise.all([...styles].filter(({ sheet }) => !sheet).map(loadAgain));
+    await screens.get(path)!.load();
+  } catch (error) {
+    logError('navigation', error);
+    throw new CommunicationFailure('the screen could not be loaded');
+  }
+}
+
+const loadAgain = (style: HTMLLinkElement) =>
+  new Promise((resolve, reject) => {
+    const again = style.cloneNode() as HTMLLinkElement;
+    again.onload = resolve;
+    again.onerror = reject;
+    style.replaceWith(again);
+  });
+
+// whoever navigates hears of a failure; going back and forward in the browser has nobody to tell
+router.onError((error) => void (forward || unhandled(error)));
+
+router.afterEach((to: RouteLocationNormalized, _from, failure) => {
+  if (failure) return;
+  const query: Record<string, string> = {};
+  for (const [name, value] of Object.entries(to.query))
+    query[name] = String(Array.isArray(value) ? value[0] : (value ?? ''));
+  const screen = screens.get(to.path);
+  Object.assign(visit, {
+    number: visit.number + 1,
+    transition: forward || wanted !== Transition.none ? wanted : Transition.slideFromLeft,
+    fromHistory: !forward && visit.number > 0,
+    screen,
+    query,
+  });
+  present.flow = screen?.flow ?? '';
+  forward = false;
+  wanted = Transition.none;
+});
+
+let startAddress = '';
+/** Where an unknown address leads. */
+export const startAt = (address: string) => {
+  startAddress = address;
+};
+
+type Parameters = Record<string, string | number | boolean>;
+
+/** "/Velaro/PostDetail?PostId=3" from an address and its parameters. */
+export function addressOf(address: string, parameters: Parameters = {}): string {
+  const query = new URLSearchParams(Object.entries(parameters).map(([name, value]) => [name, String(value)]));
+  return query.size ? `${address}${address.includes('?') ? '&' : '?'}${query}` : address;
+}
+
+interface NavigateOptions {
+  transition?: number;
+  /** Takes the place of the present screen in the history. */
+  replace?: boolean;
+}
+
+/** Opens a known screen; an unknown address opens nothing and answers false. */
+export async function navigateTo(
+  address: string,
+  parameters: Parameters = {},
+  options: NavigateOptions = {},
+) {
+  if (!screenAt(address)) {
+    log('navigation', 'an unknown screen was asked for');
+    return false;
+  }
+  forward = true;
+  wanted = options.transition ?? Transition.slideFromRight;
+  const path = addressOf(address, parameters);
+  try {
+    await router.push({
+      path: addressOnly(path),
+      query: Object.fromEntries(new URLSearchParams(path.split('?')[1])),
+      replace: options.replace,
+      force: true,
+    });
+  } catch (error) {
+    forward = false;
+    throw error;
+  }
+  return true;
+}
+
+export function navigateBack(transition: number = Transition.slideFromLeft) {
+  wanted = transition;
+  router.back();
+}
+export function navigateForward(transition: number = Transition.slideFromRight) {
+  wanted = transition;
+  router.forward();
+}
+/** Whether the present screen was reached by going back. */
+export const navigatedFromHistory = () => visit.fromHistory;
+
+/** A screen's parameter from the text in its address; text that does not fit gives the default. */
+export function readParameter<T>(field: Field<T>, value: string | undefined): T {
+  if (value === undefined) return field.make();
+  const number = field.column === 'integer' || field.column === 'decimal' || field.column === 'reference';
+  try {
+    return field.read(
+      number ? Number(value) : field.column === 'boolean' ? /^(true|1)$/i.test(value) : value,
+    );
+  } catch (error) {
+    if (error instanceof WireError) return field.make();
+    throw error;
+  }
+}
