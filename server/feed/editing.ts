@@ -23,8 +23,8 @@ import { Store } from '../users/tables';
 import { attachmentsOf } from './attachments';
 import { nameEntries } from './audience';
 import { shownAttachment } from './details';
-import { mustChange } from './posts';
 import { audienceOf, readerOf } from './readers';
+import { mustChange } from './rights';
 import { Post, PostAttachment, PostSharingRequest } from './tables';
 
 /** A post with its author line, and the name of a new editing session; a new post for identifier 0. */

@@ -1,6 +1,6 @@
 // Writing posts: who may, what belongs into them, and what follows.
-import { canChangePost, problemIn } from '#app/feed/Feed_MCS/postRules';
-import type { PostEditStrRec, PostRec } from '#app/feed/Feed_MCS/records';
+import { problemIn } from '#app/feed/Feed_MCS/postRules';
+import type { PostEditStrRec } from '#app/feed/Feed_MCS/records';
 import { Post_CreateOrUpdate, Post_CreateOrUpdate_Communication } from '#app/feed/Feed_MCS/serverActions';
 import { PostSharingRec } from '#app/feed/Feed_MCS/serverRecords';
 import { PostContentType, PostSharingStatus, PostType } from '#app/feed/Feed_MCS/staticLists';
@@ -8,14 +8,15 @@ import { laterOf, nullDateTime } from '#app/platform';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
 import { inTurn } from '../core/turns';
-import { type Actor, isManagerIn, momentOf } from '../users/actor';
+import { type Actor, momentOf } from '../users/actor';
 import { storeFor } from '../users/stores';
 import { announcePosts } from './announcing';
 import { attachmentsOf, changesIn, deleteFilesOf, type Lists } from './attachments';
 import { checkAudience } from './audience';
 import { mayCreatePostsIn } from './features';
 import { deletePoll } from './polls';
-import { audienceOf, readerOf } from './readers';
+import { audienceOf } from './readers';
+import { communicationTypeOf, mustChange } from './rights';
 import { putInStores, storesFor } from './stores';
 import {
   Post,
@@ -33,13 +34,6 @@ export interface Written extends Lists {
   IsDraftPost: boolean;
   /** Its readers get an alert. */
   IsToSendFeed?: boolean;
-}
-
-export async function mustChange(userId: number, post: Post) {
-  // a draft is nobody else's
-  const isManager = !post.IsDraft && (await isManagerIn(userId, post.StoreId));
-  if (!canChangePost(post, { UserId: userId, IsAdmin: isManager, IsManager: isManager }))
-    throw new Refusal('Je mag dit bericht niet wijzigen.');
 }
 
 /** A post that is sent twice is one post, and what two people do to a post does not get mixed up. */
@@ -62,7 +56,6 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
   const storeIds = post.IsDraft ? [] : await storesFor(post, audience, requests);
   if (!post.IsDraft && storeIds.length === 0) throw new Refusal('Kies minstens één winkel.');
   const isNew = !former || former.IsDraft;
-  if (isNew) await mustWrite(actor.userId, post);
   if (post.PostTypeId === PostType.storeInternal)
     await mustAllowPosts(isNew ? [post.StoreId, ...storeIds] : await newTo(post.Id, storeIds));
   const { added, removed } = await changesIn(actor, post.Id, written);
@@ -128,7 +121,7 @@ async function postFrom(
     GUID: former?.GUID ?? GUID,
     IsDraft: IsDraftPost,
     IsToSendFeed,
-    PostTypeId: isCommunication ? communicationType(sent) : PostType.storeInternal,
+    PostTypeId: isCommunication ? await communicationType(actor.userId) : PostType.storeInternal,
     PostContentTypeId: former?.PostContentTypeId ?? PostContentType.message,
     StoreId: await storeFor({ storeId: 0, ...actor }, StoreId),
     CreatedBy: actor.userId,
@@ -138,12 +131,10 @@ async function postFrom(
   });
 }
 
-const communicationType = ({ PostTypeId }: PostRec) =>
-  PostTypeId === PostType.headquarterCommunication ? PostTypeId : PostType.iCTCommunication;
-
-async function mustWrite(userId: number, { PostTypeId }: Post) {
-  if (PostTypeId !== PostType.storeInternal && !(await readerOf(userId)).isICT)
-    throw new Refusal('Alleen ICT-communicatie mag dit bericht plaatsen.');
+async function communicationType(userId: number): Promise<number> {
+  const type = await communicationTypeOf(userId);
+  if (!type) throw new Refusal('Alleen ICT-communicatie en het hoofdkantoor mogen dit bericht plaatsen.');
+  return type;
 }
 
 async function newTo(PostId: number, storeIds: number[]): Promise<number[]> {

@@ -114,7 +114,7 @@ test('an ICT post waits in each store until the store has handled it', async () 
     return writer.app.CreateOrUpdatePost_Communication_Wrapper(post);
   };
   expect((await employee.app.CreateOrUpdatePost_Communication_Wrapper(written('x'))).ErrorMessage).toBe(
-    'Alleen ICT-communicatie mag dit bericht plaatsen.',
+    'Alleen ICT-communicatie en het hoofdkantoor mogen dit bericht plaatsen.',
   );
   expect((await choose()).ErrorMessage).toBe('Kies minstens één winkel.');
   await choose(utrecht, zeist);

@@ -1,0 +1,58 @@
+// What the two buttons that open the editor have in common.
+import { defineComponent } from 'vue';
+import { LocalUserStoreFeedFeatures } from '#app/feed/Feed_MCS/tables';
+import { WB_IconCircle_WithoutLink } from '#app/libraries/DOvuri_Pat/WB_IconCircle_WithoutLink';
+import { boolean, integer, startingAt } from '#app/platform';
+import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
+import { joined } from '#app/platform/store/store';
+import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
+import { JSRoles_CheckKOVARoles } from '#app/users/Velaro_UserManagement_MCS/roles';
+import type { LocalUserStoreFeedFeaturesLocalUserStoreRecord } from '../records';
+
+/** Anybody with a role in the app writes posts. */
+export const CheckCanEditPost = (): boolean => Object.values(JSRoles_CheckKOVARoles()).includes(true);
+
+type StoreInSession = LocalUserStoreFeedFeaturesLocalUserStoreRecord;
+const storeInSession = (): Promise<StoreInSession[]> =>
+  joined({ LocalUserStoreFeedFeatures, LocalUserStore }, (db) =>
+    db
+      .selectFrom('LocalUserStoreFeedFeatures')
+      .innerJoin('LocalUserStore', 'LocalUserStore.StoreId', 'LocalUserStoreFeedFeatures.StoreId')
+      .where('LocalUserStore.IsInSession', '=', true)
+      .limit(1),
+  );
+
+export const createPostButton = (name: string, isOffered: (store?: StoreInSession) => boolean) =>
+  defineComponent({
+    name,
+    props: {
+      ...inputs({
+        CanCreatePost: startingAt(boolean, true),
+        IsOnline: startingAt(boolean, true),
+        /** Rises when the store's features may have changed. */
+        Refresh: integer,
+      }),
+      CreatePost: event(),
+    },
+    setup(props) {
+      const { raise } = useBlock(props, { OnParametersChanged: (): unknown => GetStore.refresh() });
+      const GetStore = useSource([], storeInSession);
+      return () =>
+        props.CanCreatePost &&
+        CheckCanEditPost() &&
+        isOffered(GetStore.data[0]) && (
+          <button
+            type="button"
+            class="header-button"
+            aria-label="Nieuw bericht"
+            disabled={!props.IsOnline}
+            onClick={() => raise(props.CreatePost)}
+          >
+            <WB_IconCircle_WithoutLink IsOnline={props.IsOnline}>
+              {{ icon: () => <Icon name="edit" /> }}
+            </WB_IconCircle_WithoutLink>
+          </button>
+        );
+    },
+  });
