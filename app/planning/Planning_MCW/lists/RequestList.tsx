@@ -1,0 +1,59 @@
+import { Fragment, type VNode } from 'vue';
+import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
+import { EmptyState, FailedRow, SkeletonRows } from '#app/look/SourceView';
+import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
+import type { Rows } from './useRows';
+
+interface Group {
+  rows: Rows<unknown>;
+  title: string;
+  draw: () => VNode[];
+}
+
+/** Rows under a title of their own; a list has one group, or two. */
+export const group = <Row,>(rows: Rows<Row>, row: (row: Row) => VNode, title = ''): Group => ({
+  rows,
+  title,
+  draw: () => rows.source.data.map(row),
+});
+
+interface Props {
+  groups: Group[];
+  emptyTitle: string;
+  emptyText?: string;
+  /** The rows were searched: that there are none then means something else. */
+  SearchKeyword?: string;
+}
+
+/** What a tab shows: its rows, or that they are loading, out of reach or not there. */
+export function RequestList({ groups, emptyTitle, emptyText, SearchKeyword }: Props) {
+  const sources = groups.map(({ rows }) => rows.source);
+  const failed = sources.filter(({ error }) => error);
+  const retry = () => Promise.all(failed.map(({ refresh }) => refresh()));
+  const failure = failed.length > 0 && <FailedRow retry={retry} />;
+  if (!sources.every(({ isFetched }) => isFetched)) return failure || <SkeletonRows />;
+
+  const filled = groups.filter(({ rows }) => rows.source.data.length > 0);
+  if (filled.length > 0) {
+    return (
+      <>
+        {failure}
+        {filled.map(section)}
+      </>
+    );
+  }
+  if (failure) return failure;
+  return SearchKeyword ? (
+    <EmptyState title="Niets gevonden" text="Hier staat geen verzoek van iemand met deze naam." />
+  ) : (
+    <EmptyState title={emptyTitle} text={emptyText} />
+  );
+}
+RequestList.props = ['groups', 'emptyTitle', 'emptyText', 'SearchKeyword'];
+
+const section = ({ rows: { source, OnScrollEnding }, title, draw }: Group) => (
+  <Fragment key={title}>
+    <WB_Section HasTitle={title !== ''}>{{ title: () => title, content: draw }}</WB_Section>
+    {OnScrollEnding && <ScrollEnd key={source.data.length} Reached={OnScrollEnding} />}
+  </Fragment>
+);

@@ -1,0 +1,35 @@
+import { defineComponent, type PropType, type SlotsType } from 'vue';
+import { Segments } from '#app/look/Segments';
+import { integer } from '#app/platform';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { ScreenViewType } from '../staticLists';
+import './lists.css';
+
+/** The tabs of a list with their counts, and the content of the one in view: the first, unless another is named. */
+export const RequestTabs = defineComponent({
+  name: 'RequestTabs',
+  props: {
+    ...inputs({ ScreenViewTypeId: integer }),
+    tabs: { type: Array as PropType<[ScreenViewTypeId: number, Count: number][]>, required: true },
+    Change: event<[ScreenViewTypeId: number]>(),
+  },
+  slots: Object as SlotsType<{ default: (ScreenViewTypeId: number) => unknown }>,
+  setup(props, { slots }) {
+    const { own, raise } = useBlock(props);
+    function choose(id: number) {
+      own.ScreenViewTypeId = id;
+      return raise(props.Change, id);
+    }
+    return () => {
+      const options = props.tabs.map(([Id, Count]) => ({ Id, Count, Label: ScreenViewType.row(Id)!.Label }));
+      const { Id: shown } = options.find(({ Id }) => Id === own.ScreenViewTypeId) ?? options[0];
+      return (
+        <>
+          <Segments class="request-tabs" options={options} chosen={shown} onChoose={choose} />
+          {/* made anew for each tab: the rows of one never stand under another */}
+          <div key={shown}>{slots.default(shown)}</div>
+        </>
+      );
+    };
+  },
+});
