@@ -1,8 +1,7 @@
 // The stand-in's sign-in page: a list of people, each one tap.
 import { toBase64 } from '#app/platform';
+import { escaped } from '../core/markup';
 import type { Choice } from './people';
-
-const escaped = (value: string) => value.replace(/[&<>"']/g, (char) => `&#${char.charCodeAt(0)};`);
 
 const initials = (name: string) =>
   name

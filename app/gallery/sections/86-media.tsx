@@ -2,6 +2,8 @@ import lamps from '#app/art/demo-4-lamps.svg';
 import { WB_AspectRatio } from '#app/libraries/DOvuri_Pat/WB_AspectRatio';
 import { WB_TextWithReadMore } from '#app/libraries/DOvuri_Pat/WB_TextWithReadMore';
 import { WB_YoutubePlayIframe } from '#app/libraries/DOvuri_Pat/WB_YoutubePlayIframe';
+import { Button } from '#app/look/Button';
+import { openLightbox } from '#app/look/lightbox';
 import { GallerySection } from '../GallerySection';
 
 const long =
@@ -18,6 +20,11 @@ export const MediaSection = () => (
       <>
         {readMore(long, 'gallery-long')}
         {readMore('Een korte tekst past altijd.', 'gallery-short')}
+        <div class="section section-padded">
+          <Button kind="secondary" onClick={() => openLightbox([lamps])}>
+            {() => 'Foto vergroten'}
+          </Button>
+        </div>
         <div class="section">
           <WB_AspectRatio Aspect1={16} Aspect2={9}>
             {{ contentInAspectRatio: () => <img src={lamps} alt="Lampen in de winkel" /> }}

@@ -30,6 +30,14 @@ const sheet = ({
   };
 };
 
+const [reply, info, download, downloadAll] = [
+  'Beantwoorden',
+  'Berichtinfo',
+  'Downloaden',
+  'Alles downloaden',
+];
+const attachments = ['Foto maken', "Foto's kiezen", 'Document kiezen'];
+
 export const ActionSheetCaller = staticList({
   videoOptions: sheet({ Title: 'Video toevoegen', options: ['Video opnemen', 'Video kiezen'] }),
   avatarOptions: sheet({
@@ -46,5 +54,41 @@ export const ActionSheetCaller = staticList({
   postEditOptionsWithoutDraft: sheet({
     Title: 'Bericht sluiten',
     options: ['Sluiten zonder opslaan', 'Opslaan'],
+  }),
+  chatOwnText: sheet({ Title: 'Bericht', options: [reply, info], DestructiveButton: 'Verwijderen' }),
+  chatOwnFile: sheet({
+    Title: 'Bericht',
+    options: [reply, download, info],
+    DestructiveButton: 'Verwijderen',
+  }),
+  chatOwnImageGroup: sheet({
+    Title: "Foto's",
+    options: [reply, downloadAll, info],
+    DestructiveButton: 'Alles verwijderen',
+  }),
+  chatText: sheet({ Title: 'Bericht', options: [reply] }),
+  chatFile: sheet({ Title: 'Bericht', options: [reply, download] }),
+  chatImageGroup: sheet({ Title: "Foto's", options: [reply, downloadAll] }),
+  chatGalleryOwn: sheet({ Title: 'Bestand', options: [download, info], DestructiveButton: 'Verwijderen' }),
+  chatGalleryOther: sheet({ Title: 'Bestand', options: [download] }),
+  chatAttachment: sheet({ Title: 'Bijlage toevoegen', options: [...attachments, 'Video'] }),
+  chatAttachmentNoVideo: sheet({ Title: 'Bijlage toevoegen', options: attachments }),
+  chatLeave: sheet({
+    Title: 'Groep verlaten?',
+    Subtitle: 'Je krijgt geen nieuwe berichten meer uit deze groep.',
+    options: [],
+    DestructiveButton: 'Groep verlaten',
+  }),
+  chatDeleteConversation: sheet({
+    Title: 'Gesprek verwijderen?',
+    Subtitle: 'De berichten verdwijnen alleen bij jou.',
+    options: [],
+    DestructiveButton: 'Gesprek verwijderen',
+  }),
+  chatDeleteFile: sheet({
+    Title: 'Bestand verwijderen?',
+    Subtitle: 'Het verdwijnt voor iedereen in dit gesprek.',
+    options: [],
+    DestructiveButton: 'Bestand verwijderen',
   }),
 });

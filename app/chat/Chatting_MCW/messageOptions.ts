@@ -1,0 +1,55 @@
+// Which options a message has, and what a pressed option asks for.
+import { ActionSheetCaller, MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+
+interface Facts {
+  IsOwnMessage: boolean;
+  IsImage: boolean;
+  IsDocument: boolean;
+  /** Every kind of conversation has the same sheets. */
+  ConversationTypeId: number;
+  IsGroupImage: boolean;
+}
+
+export function ChatMessageOption_GetActionSheetCallerId({ IsOwnMessage, ...is }: Facts): number {
+  const sheets = ActionSheetCaller;
+  if (is.IsGroupImage) return IsOwnMessage ? sheets.chatOwnImageGroup : sheets.chatImageGroup;
+  if (is.IsImage || is.IsDocument) return IsOwnMessage ? sheets.chatOwnFile : sheets.chatFile;
+  return IsOwnMessage ? sheets.chatOwnText : sheets.chatText;
+}
+
+const nothing = {
+  IsMessageInfo: false,
+  IsDownload: false,
+  IsDelete: false,
+  IsReply: false,
+  IsGroupDelete: false,
+  IsGroupImageDownload: false,
+};
+
+/** In the order of each sheet's buttons. */
+const requests: Record<number, (keyof typeof nothing)[]> = {
+  [ActionSheetCaller.chatOwnText]: ['IsReply', 'IsMessageInfo', 'IsDelete'],
+  [ActionSheetCaller.chatOwnFile]: ['IsReply', 'IsDownload', 'IsMessageInfo', 'IsDelete'],
+  [ActionSheetCaller.chatOwnImageGroup]: [
+    'IsReply',
+    'IsGroupImageDownload',
+    'IsMessageInfo',
+    'IsGroupDelete',
+  ],
+  [ActionSheetCaller.chatText]: ['IsReply'],
+  [ActionSheetCaller.chatFile]: ['IsReply', 'IsDownload'],
+  [ActionSheetCaller.chatImageGroup]: ['IsReply', 'IsGroupImageDownload'],
+  [ActionSheetCaller.chatGalleryOwn]: ['IsDownload', 'IsMessageInfo', 'IsDelete'],
+  [ActionSheetCaller.chatGalleryOther]: ['IsDownload'],
+};
+
+/** Buttons count from 1. */
+export function ChatMessageOption_GetActionRequested(ButtonIndex: number, ActionSheetCallerId: number) {
+  const asked = { ...nothing };
+  const request = requests[ActionSheetCallerId]?.[ButtonIndex - 1];
+  if (request) asked[request] = true;
+  return asked;
+}
+
+export const MessageStatusId_Display = (MessageStatusId: number, ShowMessageStatus: boolean): number =>
+  ShowMessageStatus ? MessageStatusId : MessageStatus.sent;
