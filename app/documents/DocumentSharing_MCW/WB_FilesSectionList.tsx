@@ -4,11 +4,11 @@ import { FileType } from '#app/documents/DocumentSharing_CS/staticLists';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { glide } from '#app/look/glide';
+import { SearchField } from '#app/look/SearchField';
 import { EmptyState, SourceView } from '#app/look/SourceView';
 import { boolean, startingAt } from '#app/platform';
 import { inputs, plain, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
-import { Icon } from '#app/platform/blocks/Icon';
 import './documents.css';
 import { GetFiles as fetchFiles } from './serverActions';
 import { WB_FilesSectionItem } from './WB_FilesSectionItem';
@@ -70,15 +70,7 @@ export const WB_FilesSectionList = defineComponent({
     };
     return () => (
       <>
-        <label class="search">
-          <Icon name="search" />
-          <input
-            type="search"
-            aria-label="Zoek een document"
-            placeholder="Zoek een document"
-            {...bound(SearchKeyword, Handler_Search)}
-          />
-        </label>
+        <SearchField label="Zoek een document" {...bound(SearchKeyword, Handler_Search)} />
         {own.IsOnline || GetFiles.isFetched ? (
           library()
         ) : (

@@ -6,6 +6,7 @@ import { WB_ResizeTextArea } from '#app/libraries/DOvuri_Pat/WB_ResizeTextArea';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { Avatar } from '#app/look/Avatar';
 import { Field } from '#app/look/Field';
+import { SearchField } from '#app/look/SearchField';
 import { Segments } from '#app/look/Segments';
 import { Icon } from '#app/platform/blocks/Icon';
 import { GallerySection } from '../GallerySection';
@@ -62,10 +63,7 @@ export const FieldsSection = defineComponent({
               <Icon name="info_outline" size={20} />
               Je leidinggevende ziet je aanvraag pas nadat je die in de volgende stap verstuurt.
             </p>
-            <label class="search">
-              <Icon name="search" />
-              <input type="search" placeholder="Zoek op naam" />
-            </label>
+            <SearchField label="Zoek op naam" />
             <WB_Section>
               {{
                 content: () =>

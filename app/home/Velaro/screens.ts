@@ -29,6 +29,9 @@ flow('UpdateFlow', {
 // news
 
 // chat
+flow('ConversationFlow', {
+  ConversationList: () => import('./ConversationFlow/ConversationList'),
+});
 
 // planning
 

@@ -5,7 +5,8 @@ import { Icon } from '#app/platform/blocks/Icon';
 import { Format_MessageDate } from './dates';
 import { MessageStatus } from './staticLists';
 
-const marks: Record<number, { icon: string; label: string }> = {
+/** How far a message has come, as a sign and in words. */
+export const statusMarks: Record<number, { icon: string; label: string }> = {
   [MessageStatus.processing]: { icon: 'access_time', label: 'Wordt verstuurd' },
   [MessageStatus.sent]: { icon: 'done', label: 'Verstuurd' },
   [MessageStatus.read]: { icon: 'done_all', label: 'Gelezen' },
@@ -27,7 +28,7 @@ export const Message_v2 = defineComponent({
     (props, { slots }) =>
     () => {
       const day = Format_MessageDate(dateOf(props.CreatedOn));
-      const mark = marks[props.MessageStatusId];
+      const mark = statusMarks[props.MessageStatusId];
       return (
         <div>
           {props.ShowDay && <div class="day-label">{day}</div>}

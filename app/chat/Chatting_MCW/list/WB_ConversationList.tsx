@@ -1,0 +1,138 @@
+import { computed, defineComponent, ref } from 'vue';
+import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
+import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
+import { SearchField } from '#app/look/SearchField';
+import { EmptyState, FailedRow } from '#app/look/SourceView';
+import { Applications, FlowType, GlobalType } from '#app/monitoring/VO_KT_Customer_Data/staticLists';
+import { CloseTransaction, OpenTransaction } from '#app/monitoring/VO_KT_Logs_BL/transactions';
+import { boolean, currentUserId, integer, longInteger } from '#app/platform';
+import { event, inputs, plain, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { bound } from '#app/platform/blocks/bound';
+import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
+import { LocalConversationRec } from '../../Chatting_MCS/records';
+import { LocalConversation } from '../../Chatting_MCS/tables';
+import { containing } from '../search/containing';
+import { ConversationRow } from './ConversationRow';
+import './list.css';
+import * as timing from './timing';
+import { WB_Content_Wrapper } from './WB_Content_Wrapper';
+
+const IncrementRecords = 20;
+
+/** The user's conversations in a store as the phone holds them, newest first, under a search by name. */
+export const WB_ConversationList = defineComponent({
+  name: 'WB_ConversationList',
+  props: {
+    /** Any other number in `Refresh` reads the list again. */
+    ...inputs({ StoreId: longInteger, ResetSearchKeyword: boolean, Refresh: integer }),
+    SearchKeywordChange: event<[IsFilled: boolean]>(),
+    ConversationSelected: event<[LocalConversationId: number]>(),
+  },
+  setup(props) {
+    const { own, raise } = useBlock(props, { OnParametersChanged });
+    const SearchKeyword = ref('');
+    const OpenTransactionTimestamp_OnAfterFetch = OpenTransaction();
+    let IsFirstLoad = true;
+    let MaxRecords = IncrementRecords;
+    const GetLocalConversations = useSource({ rows: [], keyword: '' }, readConversations, {
+      after: OnAfterFetch_GetLocalConversations,
+    });
+    /** A row that has not changed stays the same record, and so is not drawn again. */
+    const conversations = computed<LocalConversationRec[]>((former = []) => {
+      const known = new Map(former.map((row) => [row.Id, row]));
+      return plain(GetLocalConversations.data).rows.map((row) => {
+        const before = known.get(row.Id);
+        return before && LocalConversationRec.equal(before, row) ? before : row;
+      });
+    });
+
+    async function readConversations() {
+      const keyword = SearchKeyword.value.trim();
+      const rows = await LocalConversation.rows((q) =>
+        q
+          .where('StoreId', '=', own.StoreId)
+          .where('IsActive', '=', true)
+          .where((eb) => containing(eb, 'Name', keyword))
+          .orderBy('LastMessageDateTime', 'desc')
+          .limit(MaxRecords),
+      );
+      return { rows, keyword };
+    }
+    function OnAfterFetch_GetLocalConversations() {
+      if (!IsFirstLoad) return;
+      CloseTransaction({
+        StartInMillis: OpenTransactionTimestamp_OnAfterFetch,
+        GlobalTypeId: GlobalType.conversationList,
+        Action: 'WB_ConversationList',
+        ExternalApp: Applications.velaro,
+        Message: '',
+        FlowTypeId: FlowType.conversationList,
+        AuxJSON: timing.WB_ConversationList({
+          UserId: currentUserId(),
+          StoreId: own.StoreId,
+          AmountConversations: conversations.value.length,
+          IsFirstLoad,
+          IsOnParametersChanged: false,
+        }),
+      });
+      IsFirstLoad = false;
+    }
+    async function OnParametersChanged() {
+      if (!own.ResetSearchKeyword) return GetLocalConversations.refresh();
+      SearchKeyword.value = '';
+      await OnChange_SearchKeyword();
+    }
+    async function OnChange_SearchKeyword() {
+      MaxRecords = IncrementRecords;
+      await raise(props.SearchKeywordChange, SearchKeyword.value !== '');
+      await GetLocalConversations.refresh();
+    }
+    async function OnScrollEnding() {
+      if (conversations.value.length < MaxRecords) return;
+      MaxRecords += IncrementRecords;
+      await GetLocalConversations.refresh();
+    }
+    const OnClick_Conversation = (id: number) => raise(props.ConversationSelected, id);
+
+    function list() {
+      const { isFetched, error, data, refresh } = GetLocalConversations;
+      const rows = conversations.value;
+      if (!isFetched && error) return <FailedRow retry={refresh} />;
+      if (!isFetched)
+        return <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>;
+      if (rows.length === 0) return data.keyword ? nothingFound() : nothingYet();
+      return (
+        <div class="section margin-top0">
+          {rows.map((row) => (
+            <ConversationRow key={row.Id} conversation={row} Click={OnClick_Conversation} />
+          ))}
+          <ScrollEnd key={`after ${rows.length}`} Reached={OnScrollEnding} />
+        </div>
+      );
+    }
+    const search = () => (
+      <SearchField
+        id="Input_SearchKeyword"
+        label="Zoek op naam"
+        maxlength={50}
+        {...bound(SearchKeyword, OnChange_SearchKeyword)}
+      />
+    );
+    return () => (
+      <div class="conversation-list">
+        <WB_Content_Wrapper UseBottomLine={false} MinHeight="76px">
+          {{ content: search }}
+        </WB_Content_Wrapper>
+        {list()}
+      </div>
+    );
+  },
+});
+
+const nothingYet = () => (
+  <EmptyState
+    title="Dit schap is leeg"
+    text="Zodra je een gesprek start met je collega komt deze hier tevoorschijn"
+  />
+);
+const nothingFound = () => <EmptyState title="Niets gevonden" text="Probeer op iets anders te zoeken" />;
