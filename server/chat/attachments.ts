@@ -13,11 +13,11 @@ import { keepFile, mayRead, readFile, type StoredFile, storeSmallCopy } from '..
 import { everyHour } from '../core/upkeep';
 import { takeUploads } from '../libraries/uploads';
 import { mayWatch } from '../media/videos';
-import { conversationFor } from './conversationRows';
 import { maySee } from './members';
 import { fileURLOf, smallFileURLOf } from './messageRows';
 import { dayAgo, moment } from './moments';
 import { tell } from './pushes';
+import { answerToSending } from './standing';
 import { ArrivedFile, Conversation, Member, Message } from './tables';
 import { announce, deliver, write } from './writing';
 
@@ -32,7 +32,7 @@ interface Announcement {
   FileSize: number;
   GroupImageGUID: string;
 }
-export async function announceFile(userId: number, sent: Announcement, at?: DateTime): Promise<DateTime> {
+export async function announceFile(userId: number, sent: Announcement, at?: DateTime): Promise<Message> {
   const GUID = sent.ConversationMessageGUID;
   if (!GUID) throw new Refusal('Dit bestand is niet aangekomen. Kies het opnieuw.');
   const wish = {
@@ -46,14 +46,13 @@ export async function announceFile(userId: number, sent: Announcement, at?: Date
     Size: Math.round(sent.FileSize),
     GroupImageGUID: sent.GroupImageGUID,
   };
-  const { CreatedOn } = await write(userId, wish, at);
+  const message = await write(userId, wish, at);
   await bringTogether(GUID, userId, at);
-  return CreatedOn;
+  return message;
 }
-serve(ConversationMessageWrapperAttachment_SendFile, signedIn, async (sent, { userId }) => ({
-  CreationDateTime: await announceFile(userId, sent),
-  ...(await conversationFor(userId, sent.LocalConversationId)),
-}));
+serve(ConversationMessageWrapperAttachment_SendFile, signedIn, async (sent, { userId }) =>
+  answerToSending(await announceFile(userId, sent)),
+);
 
 export async function takeFile(GUID: string, file: StoredFile, SkipPushNotification = false, at?: DateTime) {
   await ArrivedFile.createOrUpdate({
@@ -103,6 +102,7 @@ async function bringTogether(GUID: string, UserId: number, at?: DateTime) {
     const now = await Message.first((q) => q.where('GUID', '=', GUID), within);
     if (now?.MessageStatusId !== MessageStatus.sent) return undefined; // deleted meanwhile
     for (const id of [FileId, SmallFileId]) if (id) await keepFile(id, 'chat', within);
+    await Message.update({ ChangedOn: CreatedOn }, { ReplyMsgGUID: GUID }, within); // they quote it
     await deliver(now, within);
     return now;
   });

@@ -4,7 +4,7 @@ import type { DateTime } from '#app/platform';
 import { joined, transaction } from '../core/database';
 import { Department, User, UserStore } from '../users/tables';
 import { addMembers, removeMembers } from './groups';
-import { membersNow, tellLater } from './members';
+import { membersChanged, membersNow } from './members';
 import { moment } from './moments';
 import { tell } from './pushes';
 import { ChannelGuest, Conversation, Member } from './tables';
@@ -58,8 +58,7 @@ async function updateMembers(channel: Conversation, userIds: number[], at?: Date
       // it comes into their lists with its next message
       for (const UserId of [...added, ...removed])
         await Member.update({ IsListed: false }, { ConversationId: channel.Id, UserId }, within);
-      await Conversation.update({ MembersChangedOn: changedOn }, { Id: channel.Id }, within);
-      await tellLater(channel.Id, changedOn, {}, within);
+      await membersChanged(channel.Id, within, changedOn);
     }
     return { added, removed };
   });

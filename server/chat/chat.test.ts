@@ -78,8 +78,7 @@ test('two people write, read and answer each other', async () => {
   const [question] = await jamila.messages(id);
   expect(question).toMatchObject({ MessageStatusId: sent, IsSynced: true });
 
-  await sanne.syncMessages(id);
-  expect(await sanne.messages(id)).toMatchObject([{ MessageStatusId: sent }]);
+  expect(await sanne.messages(id)).toMatchObject([{ Id: question.Id, MessageStatusId: sent }]);
   await jamila.read(id);
   expect(await jamila.conversation(id)).toMatchObject({ NumberOfUnreadMessages: 0 });
   await sanne.receiveAll();

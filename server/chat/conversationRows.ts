@@ -6,11 +6,8 @@ import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { type DateTime, nullDateTime } from '#app/platform';
 import { joined, queryOver, type Within } from '../core/database';
 import { nameIn, type People, peopleBy } from '../users/people';
-import { belongsTo } from './members';
-import { asOfNow } from './moments';
+import { belongsTo, concerns } from './members';
 import { Conversation, ConversationImage, Member, Message, Recipient } from './tables';
-
-const never = '9999';
 
 interface Seen {
   member: Member;
@@ -63,11 +60,11 @@ export async function seenBy(
           ),
         )
         .where('ConversationUser.UserId', '=', userId);
-      if (!since && ids.length === 0) return mine;
+      if (!since) return ids.length ? mine.where('ConversationUser.ConversationId', 'in', ids) : mine;
       return mine.where((eb) =>
         eb.or([
           eb('ConversationUser.ConversationId', 'in', ids),
-          eb('ConversationUser.ChangedOn', '>', since ?? never),
+          eb('ConversationUser.ChangedOn', '>', since),
         ]),
       );
     },
@@ -139,7 +136,7 @@ async function unreadAmong(messageIds: readonly number[], userId: number, within
     .selectFrom('ConversationMessageUser')
     .where('MessageId', 'in', messageIds)
     .where('IsRead', '=', false)
-    .where((eb) => eb.or([eb('UserId', '=', userId), eb('SenderId', '=', userId)]))
+    .where(concerns(userId))
     .select('MessageId')
     .distinct()
     .execute();
@@ -169,15 +166,6 @@ export const otherOf = ({ Pair }: Conversation, userId: number): number =>
         .map(Number)
         .find((id) => id !== userId) ?? 0)
     : 0;
-
-/** One conversation as it stands now, and the GUID of its newest message. */
-export async function conversationFor(userId: number, ConversationId: number) {
-  const { seen, AnsweredOn } = await asOfNow(async (within) => ({
-    seen: await seenBy(userId, { ids: [ConversationId] }, within),
-  }));
-  const [LocalConversation = LocalConversationRec()] = await localConversations(seen);
-  return { LocalConversation, last: seen[0]?.last.GUID ?? '', AnsweredOn };
-}
 
 export async function localConversations(seen: readonly Seen[]): Promise<LocalConversationRec[]> {
   const people = await peopleBy(
@@ -212,5 +200,6 @@ function localConversation(seen: Seen, people: People): LocalConversationRec {
     NumberParticipants: seen.participants,
     IsOtherUserActive: other?.IsActive,
     StoreId: conversation.StoreId,
+    ClearedOn: member.ClearedOn,
   });
 }

@@ -10,23 +10,21 @@ import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import type { DateTime } from '#app/platform';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction } from '../core/database';
-import { conversationFor } from './conversationRows';
 import { changeGroup, leaveGroup, mustWorkIn, startGroup } from './groups';
 import { belongsTo, placeIn } from './members';
-import { localMessages, messagesSeenBy } from './messageRows';
 import { asOfNow, moment } from './moments';
-import { memberRows } from './syncRows';
+import { standingFor } from './standing';
 import { Conversation, Member } from './tables';
 
 serve(Wrapper_LocalConversationStartOrChange, signedIn, async (wish, { userId }) => {
   const chosen = new Set(wish.UserShortInfoList.map((user) => user.LocalUserId));
   chosen.delete(userId);
-  const { id, messageGUID } = await startOrChange(userId, { ...wish, userIds: [...chosen] });
-  return {
-    ...(await conversationFor(userId, id)),
-    LocalConversationUsers: await memberRows(userId, [id]),
-    ...(messageGUID && { LocalConversationMessageStr: await lineFor(userId, id, messageGUID) }),
-  };
+  const { id, guids } = await startOrChange(userId, { ...wish, userIds: [...chosen] });
+  const standing = await standingFor(userId, id, { guids, withMembers: true });
+  const LocalConversationMessageStr = LocalConversationMessageStrRec(
+    standing.LocalConversationMessages.at(-1),
+  );
+  return { ...standing, LocalConversationMessageStr };
 });
 
 type Wish = Parameters<typeof changeGroup>[2] & {
@@ -34,12 +32,12 @@ type Wish = Parameters<typeof changeGroup>[2] & {
   ConversationTypeId: number;
   StoreId: number;
 };
-async function startOrChange(userId: number, wish: Wish): Promise<{ id: number; messageGUID: string }> {
+async function startOrChange(userId: number, wish: Wish): Promise<{ id: number; guids: string[] }> {
   if (wish.LocalConversationId) return changeGroup(userId, wish.LocalConversationId, wish);
   if (wish.ConversationTypeId === ConversationType.group) return startGroup(userId, wish.StoreId, wish);
   if (wish.ConversationTypeId !== ConversationType.oneOnOne || wish.userIds.length !== 1)
     throw new Refusal('Kies één collega, of maak een groep.');
-  return { id: await startOneOnOne(userId, wish.userIds[0], wish.StoreId), messageGUID: '' };
+  return { id: await startOneOnOne(userId, wish.userIds[0], wish.StoreId), guids: [] };
 }
 
 /** Two people have one conversation in a store, whoever starts it. It comes into their lists with the first message. */
@@ -75,19 +73,12 @@ export async function startOneOnOne(
   });
 }
 
-async function lineFor(userId: number, ConversationId: number, guid: string) {
-  const { member } = await placeIn(ConversationId, userId);
-  const seen = await asOfNow((within) => messagesSeenBy(member, { guids: [guid] }, within));
-  const [line] = await localMessages(seen);
-  return LocalConversationMessageStrRec({ ...line, ReplyMsgMessageTypeId: Number(line.ReplyMsgMessageType) });
-}
-
 serve(Conversation_Leave_Mobile, signedIn, async ({ ConversationId }, { userId }) => {
   const { member } = await placeIn(ConversationId, userId);
   // a second time changes nothing: the phone may have missed the answer
-  if (belongsTo(member)) await leaveGroup(userId, ConversationId);
-  const { LocalConversation, AnsweredOn } = await conversationFor(userId, ConversationId);
-  return { ConversationRec: detailOf(LocalConversation), AnsweredOn };
+  const guids = belongsTo(member) ? [await leaveGroup(userId, ConversationId)] : [];
+  const standing = await standingFor(userId, ConversationId, { guids, withMembers: true });
+  return { ...standing, ConversationRec: detailOf(standing.LocalConversation) };
 });
 
 serve(Wrapper_ConversationDelete, signedIn, async ({ ConversationId }, { userId }) => {

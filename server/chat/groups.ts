@@ -6,10 +6,10 @@ import { transaction, type Within } from '../core/database';
 import { nameIn, type People, peopleBy } from '../users/people';
 import { worksIn } from '../users/stores';
 import { usePicture } from './groupPictures';
-import { memberOf, membersNow, tellLater } from './members';
+import { memberOf, membersChanged, membersNow } from './members';
 import { moment } from './moments';
 import { tell } from './pushes';
-import { Conversation, Member } from './tables';
+import { Conversation, Member, type Message } from './tables';
 import { addMessage } from './writing';
 
 export interface GroupWish {
@@ -21,10 +21,10 @@ export interface GroupWish {
   SessionGUID?: string;
   IsImageToBeDeleted?: boolean;
 }
-/** What was made or changed, and the last line that came of it. */
+/** What was made or changed, and the lines that came of it. */
 interface Done {
   id: number;
-  messageGUID: string;
+  guids: string[];
 }
 
 export async function mustWorkIn(storeId: number, userIds: readonly number[]) {
@@ -70,7 +70,7 @@ export async function startGroup(
   });
   if (!message) return changeAgain(userId, conversation.Id, wish);
   tell(wish.userIds, 'groupUserAdded', conversation);
-  return { id: conversation.Id, messageGUID: message.GUID };
+  return { id: conversation.Id, guids: [message.GUID] };
 }
 
 /** The phone missed that the group was made, and its user may have chosen otherwise since. */
@@ -114,6 +114,8 @@ export async function removeMembers(
 const inWords = (people: People, ids: readonly number[]) =>
   new Intl.ListFormat('nl').format(ids.map((id) => nameIn(people, id)));
 
+const guidsOf = (...lines: (Message | undefined)[]) => lines.flatMap((line) => line?.GUID ?? []);
+
 export async function changeGroup(userId: number, ConversationId: number, wish: GroupWish): Promise<Done> {
   const { conversation: before } = await memberOf(ConversationId, userId);
   await mustWorkIn(before.StoreId, wish.userIds);
@@ -131,15 +133,14 @@ export async function changeGroup(userId: number, ConversationId: number, wish: 
     const say = (line: string) => addLine(ConversationId, userId, `${me} heeft ${line}.`, within);
 
     const Name = wish.ConversationTitle.trim() || conversation.Name;
-    const MembersChangedOn = moment();
-    await Conversation.update({ Name, MembersChangedOn }, { Id: ConversationId }, within);
+    await Conversation.update({ Name }, { Id: ConversationId }, within);
     await usePicture(ConversationId, userId, wish, within);
     const named = Name === conversation.Name ? undefined : await say(`de groep “${Name}” genoemd`);
     await addMembers(ConversationId, added, moment(), within);
     const joined = added.length ? await say(`${inWords(people, added)} toegevoegd`) : undefined;
     const left = removed.length ? await say(`${inWords(people, removed)} verwijderd`) : undefined;
     if (left) await removeMembers(ConversationId, removed, left.CreatedOn, within);
-    await tellLater(ConversationId, moment(), {}, within);
+    await membersChanged(ConversationId, within);
     const stayed = present.filter((id) => id !== userId && !removed.includes(id));
     return { added, removed, stayed, lines: { named, joined, left } };
   });
@@ -147,11 +148,12 @@ export async function changeGroup(userId: number, ConversationId: number, wish: 
   const { named, joined, left } = lines;
   tell(added, 'groupUserAdded', before);
   tell(removed, 'groupUserRemoved', before, { third: before.ConversationTypeId });
-  tell(stayed, 'groupUpdated', before, { third: (joined ?? named)?.GUID, fourth: left?.GUID });
-  return { id: ConversationId, messageGUID: (left ?? joined ?? named)?.GUID ?? '' };
+  tell(stayed, 'groupUpdated', before, { third: guidsOf(named, joined).join(), fourth: left?.GUID });
+  return { id: ConversationId, guids: guidsOf(named, joined, left) };
 }
 
-export async function leaveGroup(userId: number, ConversationId: number) {
+/** Answers the GUID of the line that says so. */
+export async function leaveGroup(userId: number, ConversationId: number): Promise<string> {
   const people = await peopleBy([userId]);
   const left = await transaction(async (within) => {
     const { member, conversation } = await memberOf(ConversationId, userId, within);
@@ -168,9 +170,10 @@ export async function leaveGroup(userId: number, ConversationId: number) {
     // the group is never without somebody who can change it
     if (member.IsAdmin && others.length && !others.some((other) => other.IsAdmin))
       await Member.update({ IsAdmin: true }, { Id: others[0].Id }, within);
-    await Conversation.update({ MembersChangedOn: moment() }, { Id: ConversationId }, within);
+    await membersChanged(ConversationId, within);
     return { conversation, message, others };
   });
   const others = left.others.map((other) => other.UserId);
   tell(others, 'groupUpdated', left.conversation, { fourth: left.message.GUID });
+  return left.message.GUID;
 }

@@ -1,14 +1,16 @@
 // Who belongs to a conversation, and what each of them may see of it.
-
+import { sql } from 'kysely';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { type DateTime, nullDateTime } from '#app/platform';
 import { Refusal } from '../core/actions';
-import { queryOver, type Within } from '../core/database';
+import { queryOver, transaction, type Within } from '../core/database';
 import { whenPersonChanges } from '../users/people';
 import { moment } from './moments';
 import { Conversation, Member, type Message } from './tables';
 
 export const belongsTo = (member: Pick<Member, 'LeftOn'>): boolean => member.LeftOn === nullDateTime;
+
+export const notAMember = () => new Refusal('Je zit niet in dit gesprek.');
 
 /** The caller's place in a conversation, also after leaving it; refused to everybody else. */
 export async function placeIn(ConversationId: number, userId: number, within?: Within) {
@@ -17,7 +19,7 @@ export async function placeIn(ConversationId: number, userId: number, within?: W
     within,
   );
   const conversation = await Conversation.first((q) => q.where('Id', '=', ConversationId), within);
-  if (!member || !conversation) throw new Refusal('Je zit niet in dit gesprek.');
+  if (!member || !conversation) throw notAMember();
   return { member, conversation };
 }
 
@@ -41,28 +43,38 @@ export const maySee = (member: Member, message: Message): boolean =>
   (belongsTo(member) || message.CreatedOn <= member.LeftOn) &&
   (message.MessageStatusId !== MessageStatus.processing || message.CreatedBy === member.UserId);
 
-/** Something happened that the phones of these members, or of all, do not know yet. */
+/** Recipient rows of what the user got or sent; written so that the database does not go through all of those. */
+export const concerns = (userId: number) => sql<boolean>`${userId} in ("UserId", "SenderId")`;
+
+/**
+ * Something happened that the phones of these members, or of all, do not know yet. Who has left still holds what
+ * was said before, and hears of all but a new message: that puts the conversation into the list (`isListed`).
+ */
 export async function tellLater(
   ConversationId: number,
   ChangedOn: DateTime,
   { userIds, isListed }: { userIds?: readonly number[]; isListed?: boolean },
   within?: Within,
 ) {
-  if (userIds?.length === 0) return;
   let update = queryOver({ Member }, within)
     .updateTable('ConversationUser')
-    .set({ ChangedOn, ...(isListed && { IsListed: 1 as never }) })
-    .where('ConversationId', '=', ConversationId)
-    .where('LeftOn', '=', nullDateTime);
+    .set({ ChangedOn })
+    .where('ConversationId', '=', ConversationId);
+  if (isListed) update = update.set({ IsListed: true }).where('LeftOn', '=', nullDateTime);
   if (userIds) update = update.where('UserId', 'in', userIds);
   await update.execute();
 }
 
-whenPersonChanges(async (userId) => {
-  const ChangedOn = moment();
-  const places = await Member.rows((q) => q.where('UserId', '=', userId));
-  for (const { ConversationId } of places) {
-    await Conversation.update({ MembersChangedOn: ChangedOn }, { Id: ConversationId });
-    await tellLater(ConversationId, ChangedOn, {});
-  }
-});
+/** Who belongs to it has changed, or how they look. */
+export async function membersChanged(ConversationId: number, within: Within, MembersChangedOn = moment()) {
+  await Conversation.update({ MembersChangedOn }, { Id: ConversationId }, within);
+  await tellLater(ConversationId, MembersChangedOn, {}, within);
+}
+
+whenPersonChanges((userId) =>
+  transaction(async (within) => {
+    const places = await Member.rows((q) => q.where('UserId', '=', userId), within);
+    const ChangedOn = moment();
+    for (const { ConversationId } of places) await membersChanged(ConversationId, within, ChangedOn);
+  }),
+);

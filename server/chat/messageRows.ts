@@ -1,4 +1,5 @@
 // Messages as a member's phone keeps them, and who has read them.
+import { sql } from 'kysely';
 import {
   LocalConversationMessageRec,
   type LocalConversationMessageUserRec,
@@ -7,70 +8,88 @@ import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
 import { CONST_GetRemoveMesage } from '#app/chat/Chatting_MCS/texts';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { type DateTime, nullDateTime } from '#app/platform';
-import { joined, queryOver, type Within } from '../core/database';
+import { queryOver, type Within } from '../core/database';
 import { addressOf } from '../core/files';
 import { nameIn, type People, peopleBy } from '../users/people';
 import { statusFor } from './conversationRows';
-import { belongsTo } from './members';
+import { concerns, maySee } from './members';
 import { type Member, Message, Recipient } from './tables';
 
 interface SeenMessages {
   userId: number;
   messages: Message[];
-  /** Ids of those that somebody has still to read: others the user's own, the user those of others. */
-  unread: Set<number>;
+  /** Everybody who got the user's own, and the user for those of others. */
+  recipients: Recipient[];
   quoted: Map<string, Message>;
 }
 
-/** What a member may see of a conversation, or what has changed of that since a date-time. */
-export async function messagesSeenBy(
-  member: Member,
-  { since, guids }: { since?: DateTime; guids?: readonly string[] },
-  within: Within,
-): Promise<SeenMessages> {
-  const { ConversationId, UserId: userId } = member;
-  const messages = await Message.rows((q) => {
-    let seen = q
+/** Which messages of a conversation; none when nothing is said. */
+export interface Which {
+  guids?: readonly string[];
+  /** Those that have changed for the member since; all of them since the null date. */
+  since?: DateTime;
+  /** The member's own that somebody has read from a moment on. */
+  readBy?: { UserId: number; from: DateTime };
+}
+
+/** A list of any length as one parameter. */
+const listed = <T>(values: readonly T[]) => sql<T>`(select value from json_each(${JSON.stringify(values)}))`;
+
+function find({ ConversationId, UserId }: Member, { guids = [], since, readBy }: Which, within: Within) {
+  const db = queryOver({ Message, Recipient }, within);
+  const marks = db
+    .selectFrom('ConversationMessageUser')
+    .select('MessageId as Id')
+    .where('ConversationId', '=', ConversationId)
+    .where(concerns(UserId));
+  return Message.rows((all) => {
+    const q = all.orderBy('CreatedOn');
+    if (readBy) {
+      const read = marks.where('ChangedOn', '>=', readBy.from).where(concerns(readBy.UserId));
+      return q.where('Id', 'in', read.where('SenderId', '=', UserId));
+    }
+    if (!since) return q.where('GUID', 'in', guids);
+    if (since <= nullDateTime) return q.where('ConversationId', '=', ConversationId);
+    const changed = db
+      .selectFrom('ConversationMessage')
+      .select('Id')
       .where('ConversationId', '=', ConversationId)
-      .where('CreatedOn', '>', member.ClearedOn)
-      .where((eb) =>
-        eb.or([eb('MessageStatusId', '<>', MessageStatus.processing), eb('CreatedBy', '=', userId)]),
-      )
-      .orderBy('CreatedOn');
-    if (!belongsTo(member)) seen = seen.where('CreatedOn', '<=', member.LeftOn);
-    if (since && since > nullDateTime) seen = seen.where('ChangedOn', '>', since);
-    return guids ? seen.where('GUID', 'in', guids) : seen;
+      .where('ChangedOn', '>', since);
+    return q.where('Id', 'in', changed.union(marks.where('ChangedOn', '>', since)));
   }, within);
+}
+
+/** Of those messages, what a member may see. */
+export async function messagesSeenBy(member: Member, which: Which, within: Within): Promise<SeenMessages> {
+  const userId = member.UserId;
+  const messages = (await find(member, which, within)).filter(
+    (message) => message.ConversationId === member.ConversationId && maySee(member, message),
+  );
+  const ids = listed(messages.map((message) => message.Id));
   const answered = messages.map((message) => message.ReplyMsgGUID).filter(Boolean);
-  const quoted = answered.length ? await Message.rows((q) => q.where('GUID', 'in', answered), within) : [];
+  const quoted = answered.length
+    ? await Message.rows((q) => q.where('GUID', 'in', listed(answered)), within)
+    : [];
   return {
     userId,
     messages,
-    unread: await unreadIn(ConversationId, userId, within),
+    recipients: await Recipient.rows((q) => q.where('MessageId', 'in', ids).where(concerns(userId)), within),
     quoted: new Map(quoted.map((message) => [message.GUID, message])),
   };
 }
 
-async function unreadIn(conversationId: number, userId: number, within: Within) {
-  const ids = new Set<number>();
-  for (const side of ['UserId', 'SenderId'] as const) {
-    const rows = await queryOver({ Recipient }, within)
-      .selectFrom('ConversationMessageUser')
-      .where(side, '=', userId)
-      .where('IsRead', '=', false)
-      .where('ConversationId', '=', conversationId)
-      .select('MessageId')
-      .distinct()
-      .execute();
-    for (const { MessageId } of rows) ids.add(MessageId);
-  }
-  return ids;
-}
-
-export async function localMessages(seen: SeenMessages): Promise<LocalConversationMessageRec[]> {
-  const all = [...seen.messages, ...seen.quoted.values()];
-  const people = await peopleBy(all.map((message) => message.CreatedBy));
-  return seen.messages.map((message) => localMessage(message, seen, people));
+export async function localMessages({ userId, messages, recipients, quoted }: SeenMessages) {
+  const people = await peopleBy([...messages, ...quoted.values()].map((message) => message.CreatedBy));
+  const unread = new Set(recipients.filter((row) => !row.IsRead).map((row) => row.MessageId));
+  const guids = new Map(messages.map((message) => [message.Id, message.GUID]));
+  return {
+    LocalConversationMessages: messages.map((message) =>
+      localMessage(message, unread.has(message.Id), quoted.get(message.ReplyMsgGUID), people),
+    ),
+    LocalConversationMessageUsers: recipients
+      .filter((row) => row.SenderId === userId)
+      .map((row) => localRecipient(row, guids.get(row.MessageId)!)),
+  };
 }
 
 /** A stored file's address; a video is known by the name of its media asset. */
@@ -79,14 +98,13 @@ export const fileURLOf = ({ MessageTypeId, FileId, FileName }: Message): string 
 export const smallFileURLOf = ({ SmallFileId, FileName }: Message): string =>
   SmallFileId && addressOf({ Id: SmallFileId, Name: FileName });
 
-function localMessage(message: Message, { unread, quoted }: SeenMessages, people: People) {
-  const original = quoted.get(message.ReplyMsgGUID);
+function localMessage(message: Message, isUnread: boolean, original: Message | undefined, people: People) {
   return LocalConversationMessageRec({
     Id: message.GUID,
     ConversationId: message.ConversationId,
     MessageTypeId: message.MessageTypeId,
     Message: message.Message,
-    MessageStatusId: statusFor(message, unread.has(message.Id)),
+    MessageStatusId: statusFor(message, isUnread),
     CreatedByUserDisplayName: nameIn(people, message.CreatedBy),
     CreatedBy: message.CreatedBy,
     CreatedOn: message.CreatedOn,
@@ -113,30 +131,9 @@ function quoteOf(original: Message, people: People) {
   };
 }
 
-/** Who got these messages, or all messages of a sender, and whether they have read them. */
-export async function recipientRows(
-  { SenderId, since, messageIds }: { SenderId?: number; since?: DateTime; messageIds?: readonly number[] },
-  within?: Within,
-): Promise<LocalConversationMessageUserRec[]> {
-  const found = await joined(
-    { Recipient, Message },
-    (db) => {
-      let wanted = db
-        .selectFrom('ConversationMessageUser')
-        .innerJoin('ConversationMessage', 'ConversationMessage.Id', 'ConversationMessageUser.MessageId')
-        // phones take a message's status from the first one: it is read when nobody has still to read it
-        .orderBy('ConversationMessageUser.IsRead')
-        .orderBy('ConversationMessageUser.Id');
-      if (SenderId) wanted = wanted.where('ConversationMessageUser.SenderId', '=', SenderId);
-      if (since) wanted = wanted.where('ConversationMessageUser.ChangedOn', '>', since);
-      return messageIds ? wanted.where('ConversationMessageUser.MessageId', 'in', messageIds) : wanted;
-    },
-    within,
-  );
-  return found.map(({ Recipient: recipient, Message: { GUID } }) => ({
-    Id: String(recipient.Id),
-    LocalConversationMessageId: GUID,
-    LocalUserId: recipient.UserId,
-    MessageStatusId: recipient.IsRead ? MessageStatus.read : MessageStatus.sent,
-  }));
-}
+export const localRecipient = (recipient: Recipient, guid: string): LocalConversationMessageUserRec => ({
+  Id: String(recipient.Id),
+  LocalConversationMessageId: guid,
+  LocalUserId: recipient.UserId,
+  MessageStatusId: recipient.IsRead ? MessageStatus.read : MessageStatus.sent,
+});

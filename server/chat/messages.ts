@@ -14,26 +14,27 @@ import type { DateTime } from '#app/platform';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction } from '../core/database';
 import { deleteFile } from '../core/files';
+import { mustShareVideo } from '../media/videoSharing';
 import { deleteVideo, takeVideo } from '../media/videos';
-import { conversationFor } from './conversationRows';
-import { memberOf, membersNow, placeIn, tellLater } from './members';
-import { recipientRows } from './messageRows';
+import { maySee, memberOf, placeIn, tellLater } from './members';
+import { localRecipient } from './messageRows';
 import { moment } from './moments';
 import { tell } from './pushes';
 import { markRead } from './reading';
-import { Message, Recipient } from './tables';
+import { answerToSending, standingFor } from './standing';
+import { Member, Message, Recipient } from './tables';
 import { messageFor, write } from './writing';
 
 serve(ConversationMessageWrapper_SendText, signedIn, async (sent, { userId }) => {
   if (!sent.Message.trim()) throw new Refusal('Typ eerst een bericht.');
-  const { CreatedOn } = await write(userId, {
+  const message = await write(userId, {
     GUID: sent.ConversationMessageGUID || randomUUID(),
     ConversationId: sent.LocalConversationId,
     MessageTypeId: MessageType.text,
     Message: sent.Message,
     ReplyMsgGUID: sent.ReplyMsgGUID,
   });
-  return { CreationDateTime: CreatedOn };
+  return answerToSending(message);
 });
 
 interface VideoMessage {
@@ -44,10 +45,11 @@ interface VideoMessage {
   FileName: string;
   FileSize: number;
 }
-export async function sendVideo(userId: number, sent: VideoMessage, at?: DateTime): Promise<DateTime> {
+export async function sendVideo(userId: number, sent: VideoMessage, at?: DateTime): Promise<Message> {
   const GUID = sent.ConversationMessageGUID || randomUUID();
-  await memberOf(sent.LocalConversationId, userId);
+  const { conversation } = await memberOf(sent.LocalConversationId, userId);
   const isKnown = (await Message.count((q) => q.where('GUID', '=', GUID))) > 0;
+  if (!isKnown) await mustShareVideo(conversation.StoreId);
   const FileId = isKnown ? '' : await takeVideo(userId, sent.FileName);
   if (FileId === undefined) throw new Refusal('De video is niet aangekomen. Kies hem opnieuw.');
   const wish = {
@@ -60,16 +62,15 @@ export async function sendVideo(userId: number, sent: VideoMessage, at?: DateTim
     MimeType: sent.MIMEType,
     Size: Math.round(sent.FileSize),
   };
-  return (await write(userId, wish, at)).CreatedOn;
+  return write(userId, wish, at);
 }
-serve(ConversationMessageWrapper_SendTextAndVideo, signedIn, async (sent, { userId }) => ({
-  CreationDateTime: await sendVideo(userId, sent),
-}));
+serve(ConversationMessageWrapper_SendTextAndVideo, signedIn, async (sent, { userId }) =>
+  answerToSending(await sendVideo(userId, sent)),
+);
 
 serve(ConversationMessageWrappers_Delete, signedIn, async (wish, { userId }) => {
-  const { ConversationId } = await deleteMessage(userId, wish.ConversationMessageId);
-  const { last, ...conversation } = await conversationFor(userId, ConversationId);
-  return { LastConversationMessageId: last, ...conversation };
+  const { ConversationId, GUID } = await deleteMessage(userId, wish.ConversationMessageId);
+  return standingFor(userId, ConversationId, { guids: [GUID] });
 });
 
 /** Its text and files go; that there was a message stays. */
@@ -96,7 +97,8 @@ async function deleteMessage(userId: number, guid: string): Promise<Message> {
   const deleteAttachment = message.MessageTypeId === MessageType.video ? deleteVideo : deleteFile;
   for (const id of [message.FileId, message.SmallFileId]) if (id) await deleteAttachment(id);
   if (message.MessageStatusId !== MessageStatus.sent) return message;
-  const others = (await membersNow(conversation.Id)).filter((member) => member.UserId !== userId);
+  const members = await Member.rows((q) => q.where('ConversationId', '=', conversation.Id));
+  const others = members.filter((member) => member.UserId !== userId && maySee(member, message));
   tell(
     others.map((member) => member.UserId),
     'messageDelete',
@@ -112,11 +114,12 @@ serve(
   async ({ ConversationId, ReadMessageIds }, { userId }) => {
     await placeIn(ConversationId, userId);
     await markRead(userId, ReadMessageIds);
-    return conversationFor(userId, ConversationId);
+    return standingFor(userId, ConversationId);
   },
 );
 
 serve(ConversationMessageUser_GetAllByMessageId, signedIn, async ({ ConversationMessageId }, { userId }) => {
   const { message } = await messageFor(userId, ConversationMessageId);
-  return { LocalConversationMessageUserList: await recipientRows({ messageIds: [message.Id] }) };
+  const recipients = await Recipient.rows((q) => q.where('MessageId', '=', message.Id));
+  return { LocalConversationMessageUserList: recipients.map((row) => localRecipient(row, message.GUID)) };
 });

@@ -11,16 +11,14 @@ import {
   SyncConversations_FilterDateTime,
   SyncConversationUsers_ByConversationId,
 } from '#app/chat/Chatting_MCS/serverActions';
-import { type DateTime, nullDateTime } from '#app/platform';
+import type { DateTime } from '#app/platform';
 import { serve, signedIn } from '../core/actions';
-import { queryOver } from '../core/database';
 import { localConversations, seenBy } from './conversationRows';
 import { belongsTo, placeIn } from './members';
-import { localMessages, messagesSeenBy, recipientRows } from './messageRows';
 import { asOfNow, reachBack } from './moments';
 import { markRead } from './reading';
+import { standingFor } from './standing';
 import { memberRows, personRowsIn } from './syncRows';
-import { Recipient } from './tables';
 import { messageFor } from './writing';
 
 interface Since {
@@ -51,57 +49,44 @@ serve(SyncConversations_FilterDateTime, signedIn, (wish, { userId }) =>
 serve(SyncChattingMeta_OneServerCall, signedIn, async (wish, { userId }) => {
   const since = reachBack(wish.LastSynchronizationDateTime);
   await markRead(userId, wish.ReadMessageIds);
-  const { seen, regrouped, members, recipients, AnsweredOn } = await asOfNow(async (within) => {
+  const { seen, MembersOf, members, AnsweredOn } = await asOfNow(async (within) => {
     const seen = await seenBy(userId, { since, ids: readThere(wish) }, within);
-    // the members of a conversation come all or not at all
-    const regrouped = seen
-      .filter(({ member, conversation }) => conversation.MembersChangedOn > since || member.JoinedOn > since)
+    // a phone on which the conversation was deleted has lost its members with it
+    const MembersOf = seen
+      .filter(({ member, conversation }) => conversation.MembersChangedOn > since || member.ClearedOn > since)
       .map(({ conversation }) => conversation.Id);
-    const members = await memberRows(userId, regrouped, within);
-    return { seen, regrouped, members, recipients: await recipientRows({ SenderId: userId, since }, within) };
+    return { seen, MembersOf, members: await memberRows(userId, MembersOf, within) };
   });
   return {
     LocalConversations: await localConversations(seen),
+    MembersOf,
     LocalConversationUsers: members,
-    LocalUsers: await personRowsIn(userId, regrouped),
-    LocalConversationMessageUsers: recipients,
+    LocalUsers: await personRowsIn(userId, MembersOf),
     AnsweredOn,
   };
 });
 
 serve(SyncConversationMessages, signedIn, async (wish, { userId }) => {
-  const { member } = await placeIn(wish.ConversationId, userId);
-  const since = reachBack(wish.LastSynchronizationDateTime);
-  const { messages, seen, AnsweredOn } = await asOfNow(async (within) => ({
-    // to somebody who has just come in, everything is new
-    messages: await messagesSeenBy(member, { since: member.JoinedOn > since ? nullDateTime : since }, within),
-    seen: await seenBy(userId, { ids: [wish.ConversationId] }, within),
-  }));
-  return {
-    LocalConversationMessages: await localMessages(messages),
-    LocalConversationList: await localConversations(seen),
-    AnsweredOn,
-  };
+  const since = wish.IsServerMoment
+    ? wish.LastSynchronizationDateTime
+    : reachBack(wish.LastSynchronizationDateTime);
+  const standing = await standingFor(userId, wish.ConversationId, { since });
+  return { ...standing, LocalConversationList: [standing.LocalConversation] };
 });
 
 serve(SyncConversationUsers_ByConversationId, signedIn, async (wish, { userId }) => {
   const { conversation } = await placeIn(wish.ConversationId, userId);
-  const isNews = conversation.MembersChangedOn > reachBack(wish.LastSynchronizationDateTime);
-  return asOfNow(async (within) => ({
-    LocalConversationUsers: isNews ? await memberRows(userId, [conversation.Id], within) : [],
-  }));
+  const withMembers = conversation.MembersChangedOn > reachBack(wish.LastSynchronizationDateTime);
+  return standingFor(userId, conversation.Id, { withMembers });
 });
 
 async function messageWithConversation(userId: number, guid: string) {
-  const { member } = await messageFor(userId, guid);
-  const { messages, seen, AnsweredOn } = await asOfNow(async (within) => ({
-    messages: await messagesSeenBy(member, { guids: [guid] }, within),
-    seen: await seenBy(userId, { ids: [member.ConversationId] }, within),
-  }));
+  const { conversation } = await messageFor(userId, guid);
+  const standing = await standingFor(userId, conversation.Id, { guids: [guid] });
   return {
-    LocalConversationRec: (await localConversations(seen))[0],
-    LocalConversationMessageRec: (await localMessages(messages))[0],
-    AnsweredOn,
+    LocalConversationRec: standing.LocalConversation,
+    LocalConversationMessageRec: standing.LocalConversationMessages[0],
+    AnsweredOn: standing.AnsweredOn,
   };
 }
 serve(ProcessNotification_NewMessage, signedIn, ({ LocalConversationMessageId }, { userId }) =>
@@ -111,34 +96,17 @@ serve(ProcessNotification_DeleteMessage, signedIn, ({ ConversationMessageId }, {
   messageWithConversation(userId, ConversationMessageId),
 );
 
-serve(ProcessNotification_MessageReceived, signedIn, async (wish, { userId }) => {
-  await placeIn(wish.LocalConversationId, userId);
-  const read = await queryOver({ Recipient })
-    .selectFrom('ConversationMessageUser')
-    .where('SenderId', '=', userId)
-    .where('ChangedOn', '>=', wish.DateTime_From)
-    .where('ConversationId', '=', wish.LocalConversationId)
-    .where('UserId', '=', wish.UserId)
-    .select('MessageId')
-    .execute();
-  const messageIds = read.map((row) => row.MessageId);
-  return { LocalConversationMessageUsers: await recipientRows({ messageIds }) };
-});
+serve(ProcessNotification_MessageReceived, signedIn, (wish, { userId }) =>
+  standingFor(userId, wish.LocalConversationId, {
+    readBy: { UserId: wish.UserId, from: wish.DateTime_From },
+  }),
+);
 
 serve(ProcessNotification_GroupChannelUpdated, signedIn, async (wish, { userId }) => {
-  const { member } = await placeIn(wish.LocalConversationId, userId);
-  const ids = [wish.LocalConversationId];
-  const guids = [wish.ConversationMessageId_UsersAdded, wish.ConversationMessageId_UsersRemoved];
-  const { messages, seen, members, AnsweredOn } = await asOfNow(async (within) => ({
-    messages: await messagesSeenBy(member, { guids: guids.filter(Boolean) }, within),
-    seen: await seenBy(userId, { ids }, within),
-    members: await memberRows(userId, ids, within),
-  }));
+  const lines = `${wish.ConversationMessageId_UsersAdded},${wish.ConversationMessageId_UsersRemoved}`;
+  const guids = lines.split(',', 3);
   return {
-    LocalConversationRec: (await localConversations(seen))[0],
-    LocalConversationMessages: await localMessages(messages),
-    LocalConversationUsers: members,
-    LocalUsers: await personRowsIn(userId, ids),
-    AnsweredOn,
+    ...(await standingFor(userId, wish.LocalConversationId, { guids, withMembers: true })),
+    LocalUsers: await personRowsIn(userId, [wish.LocalConversationId]),
   };
 });

@@ -123,12 +123,7 @@ export const Recipient = table(
   }),
   {
     numbered: true,
-    indexes: [
-      ['MessageId'],
-      ['UserId', 'IsRead', 'ConversationId'],
-      ['SenderId', 'IsRead', 'ConversationId'],
-      ['SenderId', 'ChangedOn'],
-    ],
+    indexes: [['MessageId'], ['UserId', 'IsRead', 'ConversationId'], ['ConversationId', 'ChangedOn']],
   },
 );
 export type Recipient = ReturnType<typeof Recipient.rec>;

@@ -1,7 +1,7 @@
 // What became of a file that was sent from here.
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { transaction } from '#app/platform/store/store';
-import { storeRecipients } from './answers';
+import { storeRecipients } from './messageAnswers';
 import { accept, ConversationMessageException, outcomeOf } from './outcome';
 import { GetLocalConversationById, GetLocalConversationMessageById } from './queries';
 import { LocalConversationMessage_CreateOrUpdate } from './rows';
@@ -43,7 +43,11 @@ export const ProcessNotification_MsgWithAttachSentSuccess = (stored: Stored) =>
     const { LocalConversationMessageUserList } = await ConversationMessageUser_GetAllByMessageId({
       ConversationMessageId: LocalConversationMessageId,
     });
-    await storeRecipients(LocalConversationMessageUserList);
+    await transaction(async (within) => {
+      const message = await GetLocalConversationMessageById(LocalConversationMessageId, within);
+      if (message && message.MessageStatusId !== MessageStatus.delete)
+        await storeRecipients(LocalConversationMessageUserList, within);
+    });
   });
 
 /** The message stays as it is: the screens warn of one that is under way for too long. */

@@ -1,8 +1,9 @@
 import { LastSynchronizationDateTime_CreateOrUpdate } from '#app/libraries/DOvuri_Lib/lastSynchronization';
-import { nullDateTime } from '#app/platform';
+import { type DateTime, nullDateTime } from '#app/platform';
 import { queryOver, type Within } from '#app/platform/store/store';
 import {
   LocalConversation,
+  LocalConversationMarker,
   LocalConversationMessage,
   LocalConversationMessageUser,
   LocalConversationUser,
@@ -11,6 +12,7 @@ import {
 
 /** Empties the phone's chat; drafts stay for the next sign-in. */
 export async function CleanLocalStorage(): Promise<void> {
+  await LocalConversationMarker.deleteAll();
   await LocalConversation.deleteAll();
   await LocalConversationMessage.deleteAll();
   await LocalConversationMessageUser.deleteAll();
@@ -19,15 +21,25 @@ export async function CleanLocalStorage(): Promise<void> {
   await LastSynchronizationDateTime_CreateOrUpdate(nullDateTime);
 }
 
+/** The messages of a conversation, all or those up to a moment, with their recipients. */
+export async function removeMessages(ConversationId: number, within: Within, until: DateTime = '9999') {
+  const db = queryOver({ LocalConversationMessageUser, LocalConversationMessage }, within);
+  const ids = db
+    .selectFrom('LocalConversationMessage')
+    .select('Id')
+    .where('ConversationId', '=', ConversationId)
+    .where('CreatedOn', '<=', until);
+  await db
+    .deleteFrom('LocalConversationMessageUser')
+    .where('LocalConversationMessageId', 'in', ids)
+    .execute();
+  await db.deleteFrom('LocalConversationMessage').where('Id', 'in', ids).execute();
+}
+
 /** A conversation with its messages, their recipients and its members. */
 export async function removeConversation(ConversationId: number, within: Within): Promise<void> {
-  await queryOver({ LocalConversationMessageUser, LocalConversationMessage }, within)
-    .deleteFrom('LocalConversationMessageUser')
-    .where('LocalConversationMessageId', 'in', (eb) =>
-      eb.selectFrom('LocalConversationMessage').select('Id').where('ConversationId', '=', ConversationId),
-    )
-    .execute();
-  await LocalConversationMessage.delete({ ConversationId }, within);
+  await removeMessages(ConversationId, within);
+  await LocalConversationMarker.delete({ Id: ConversationId }, within);
   await LocalConversationUser.delete({ ConversationId }, within);
   await LocalConversation.delete({ Id: ConversationId }, within);
 }

@@ -1,18 +1,12 @@
 // Starting, changing, leaving and deleting conversations: the server first, then the phone's tables.
-import { CommunicationFailure, currentUserId } from '#app/platform';
+import { CommunicationFailure } from '#app/platform';
 import { transaction } from '#app/platform/store/store';
 import { forgetConversation, storeAnswer } from './answers';
 import { removeConversation } from './cleaning';
-import { rowOf } from './details';
 import { LocalConversationDraft_Delete } from './drafts';
 import { accept, ConversationException, outcomeOf } from './outcome';
-import {
-  GetLocalConversationById,
-  GetLocalConversationUsersByConversationId,
-  GetLocalUserById,
-} from './queries';
-import { LocalConversationMessageRec, type LocalConversationMessageStrRec, LocalUserRec } from './records';
-import { LocalConversationMessage_CreateOrUpdate, LocalConversationUser_Delete } from './rows';
+import { GetLocalConversationById, GetLocalUserById } from './queries';
+import { LocalUserRec } from './records';
 import {
   Conversation_Leave_Mobile,
   Wrapper_ConversationDelete,
@@ -36,54 +30,24 @@ export const LocalConversation_StartOrChange = (
     { LocalConversationId_CreatedOrUpdated: 0 },
     async (outputs) => {
       const answer = accept(await Wrapper_LocalConversationStartOrChange(wish), ConversationException);
-      const { LocalConversation, LocalConversationUsers, AnsweredOn } = answer;
-      const users = [];
+      const LocalUsers = [];
       for (const { LocalUserId, UserDisplayName, UserAvatar, ...more } of wish.UserShortInfoList) {
         if (await GetLocalUserById(LocalUserId)) continue;
-        users.push(LocalUserRec({ Id: LocalUserId, Name: UserDisplayName, BinaryData: UserAvatar, ...more }));
+        LocalUsers.push(
+          LocalUserRec({ Id: LocalUserId, Name: UserDisplayName, BinaryData: UserAvatar, ...more }),
+        );
       }
-      await storeAnswer({
-        AnsweredOn,
-        users,
-        conversations: [LocalConversation],
-        members: LocalConversationUsers,
-      });
-      outputs.LocalConversationId_CreatedOrUpdated = LocalConversation.Id;
-      await removeMembers(LocalConversation.Id, wish.UserIdsToDeleteList);
-      await storeFirstMessage(answer.LocalConversationMessageStr);
+      await storeAnswer({ ...answer, LocalUsers });
+      outputs.LocalConversationId_CreatedOrUpdated = answer.LocalConversation.Id;
     },
     withCommunication,
   );
-
-async function removeMembers(ConversationId: number, userIds: number[]) {
-  const members = await GetLocalConversationUsersByConversationId(ConversationId);
-  for (const userId of userIds) {
-    const member = members.find(({ LocalUserId }) => LocalUserId === userId);
-    if (member) await LocalConversationUser_Delete(member.Id);
-  }
-}
-
-async function storeFirstMessage({ ReplyMsgMessageTypeId, ...message }: LocalConversationMessageStrRec) {
-  if (!message.Id) return;
-  const ReplyMsgMessageType = String(ReplyMsgMessageTypeId);
-  accept(
-    await LocalConversationMessage_CreateOrUpdate(
-      LocalConversationMessageRec({ ...message, ReplyMsgMessageType }),
-    ),
-    ConversationException,
-  );
-}
 
 export const LocalConversation_Leave = (wish: Inputs<typeof Conversation_Leave_Mobile>) =>
   outcomeOf(
     'LocalConversation_Leave',
     {},
-    async () => {
-      const answer = accept(await Conversation_Leave_Mobile(wish), ConversationException);
-      await removeMembers(wish.ConversationId, [currentUserId()]);
-      const { AnsweredOn, ConversationRec } = answer;
-      await storeAnswer({ AnsweredOn, conversations: [rowOf(ConversationRec, currentUserId())] });
-    },
+    async () => storeAnswer(accept(await Conversation_Leave_Mobile(wish), ConversationException)),
     withCommunication,
   );
 
@@ -91,8 +55,7 @@ export const LocalConversation_Leave = (wish: Inputs<typeof Conversation_Leave_M
 export const LocalConversationWrapper_Delete = (wish: Inputs<typeof Wrapper_ConversationDelete>) =>
   outcomeOf('LocalConversationWrapper_Delete', {}, async () => {
     const { AnsweredOn } = accept(await Wrapper_ConversationDelete(wish), ConversationException);
-    forgetConversation(wish.ConversationId, AnsweredOn);
-    accept(await LocalConversation_Delete(wish.ConversationId), ConversationException);
+    await forgetConversation(wish.ConversationId, AnsweredOn);
     await LocalConversationDraft_Delete(wish.ConversationId);
   });
 

@@ -1,11 +1,6 @@
-import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
-import { transaction } from '#app/platform/store/store';
 import { storeAnswer } from './answers';
 import { accept, ConversationMessageException, outcomeOf } from './outcome';
-import { GetLocalConversationMessageById } from './queries';
-import { LocalConversationMessage_CreateOrUpdate } from './rows';
 import { ConversationMessageWrappers_Delete } from './serverActions';
-import { CONST_GetRemoveMesage } from './texts';
 
 interface Deletion {
   LocalConversationMessageId: string;
@@ -21,22 +16,10 @@ export const LocalConversationMessageWrapper_Delete = ({
   ...applications
 }: Deletion) =>
   outcomeOf('LocalConversationMessageWrapper_Delete', {}, async () => {
-    const { AnsweredOn, LocalConversation } = accept(
-      await ConversationMessageWrappers_Delete({ ConversationMessageId, ConversationId, ...applications }),
-      ConversationMessageException,
-    );
-    await transaction(async (within) => {
-      const message = await GetLocalConversationMessageById(ConversationMessageId, within);
-      if (!message) return;
-      const emptied = { Message: CONST_GetRemoveMesage(), FileURL: '', LQFileURL: '' };
-      accept(
-        await LocalConversationMessage_CreateOrUpdate(
-          { ...message, ...emptied, MessageStatusId: MessageStatus.delete },
-          within,
-        ),
-        ConversationMessageException,
-      );
+    const answer = await ConversationMessageWrappers_Delete({
+      ConversationMessageId,
+      ConversationId,
+      ...applications,
     });
-    // the server's row says so too when it was the last message
-    await storeAnswer({ AnsweredOn, conversations: [LocalConversation] });
+    await storeAnswer(accept(answer, ConversationMessageException));
   });

@@ -1,5 +1,5 @@
 // The server describes a conversation in two ways: as a local row, and with these other names.
-import { ConversationLstDetailStrRec, LocalConversationRec } from './records';
+import { ConversationLstDetailStrRec, type LocalConversationRec } from './records';
 
 const columns = {
   Id: 'ConversationId',
@@ -25,9 +25,3 @@ const pairs = Object.entries(columns) as [keyof typeof columns, keyof Conversati
 
 export const detailOf = (row: LocalConversationRec): ConversationLstDetailStrRec =>
   ConversationLstDetailStrRec(Object.fromEntries(pairs.map(([column, field]) => [field, row[column]])));
-
-export const rowOf = (detail: ConversationLstDetailStrRec, userId: number): LocalConversationRec =>
-  LocalConversationRec({
-    ...Object.fromEntries(pairs.map(([column, field]) => [column, detail[field]])),
-    IsLastMessageSentByMe: detail.LastMessageCreatedBy === userId,
-  });

@@ -2,10 +2,8 @@
 // the next sync makes up for it.
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
-import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
-import { currentUserId, type DateTime, log, nullDateTime } from '#app/platform';
-import { transaction } from '#app/platform/store/store';
-import { storeAnswer, storeRecipients } from './answers';
+import { type DateTime, log, nullDateTime } from '#app/platform';
+import { storeAnswer } from './answers';
 import {
   ProcessNotification_MsgWithAttachSentError,
   ProcessNotification_MsgWithAttachSentSuccess,
@@ -14,8 +12,8 @@ import {
   ProcessNotification_GroupChannelUpdated,
   ProcessNotification_GroupChannelUserAdded,
   ProcessNotification_GroupChannelUserRemoved,
-  updateGroup,
 } from './groupPushes';
+import { fetchMissingMembers } from './members';
 import {
   accept,
   ConversationMessageException,
@@ -23,12 +21,6 @@ import {
   loggingAll,
   outcomeOf,
 } from './outcome';
-import {
-  GetLocalConversationMessagesByConversationId,
-  GetLocalConversationMessageUsersByLocalUserId,
-  storeOf,
-} from './queries';
-import { LocalConversationMessage_CreateOrUpdate } from './rows';
 import * as server from './serverActions';
 
 interface Push {
@@ -120,33 +112,32 @@ export const ProcessNotification_NewMessage = (push: NewMessage) =>
     'ProcessNotification_NewMessage',
     { StoreId: 0 },
     async (outputs) => {
-      const isNew = await storeBoth(await server.ProcessNotification_NewMessage(push));
-      outputs.StoreId = await storeOf(push.LocalConversationId);
-      if (isNew) await updateGroup(push.LocalConversationId);
+      outputs.StoreId = await storeBoth(await server.ProcessNotification_NewMessage(push));
+      await fetchMissingMembers(push.LocalConversationId);
     },
     loggingAll,
   );
 
 const messageDeleted = (ConversationMessageId: string) =>
   outcomeOf('ProcessNotification_DeleteMessage', { StoreId: 0 }, async (outputs) => {
-    const answer = await server.ProcessNotification_DeleteMessage({ ConversationMessageId });
-    await storeBoth(answer);
-    outputs.StoreId = answer.LocalConversationRec.StoreId;
+    outputs.StoreId = await storeBoth(
+      await server.ProcessNotification_DeleteMessage({ ConversationMessageId }),
+    );
   });
 
 type Both = Awaited<ReturnType<typeof server.ProcessNotification_NewMessage>>;
-/** Answers whether the conversation is new on this phone. */
-async function storeBoth(answer: Both): Promise<boolean> {
+/** Answers the conversation's store. */
+async function storeBoth(answer: Both): Promise<number> {
   const { LocalConversationRec, LocalConversationMessageRec, AnsweredOn } = accept(
     answer,
     ConversationMessageException,
   );
-  const added = await storeAnswer({
+  await storeAnswer({
     AnsweredOn,
-    conversations: [LocalConversationRec],
-    messages: [LocalConversationMessageRec],
+    LocalConversation: LocalConversationRec,
+    LocalConversationMessages: [LocalConversationMessageRec],
   });
-  return added.length > 0;
+  return LocalConversationRec.StoreId;
 }
 
 interface ByMember {
@@ -154,46 +145,18 @@ interface ByMember {
   UserId: number;
   DateTime_From: DateTime;
 }
-export const ProcessNotification_MessageRead = ({ LocalConversationId: ConversationId, UserId }: ByMember) =>
-  outcomeOf(
-    'ProcessNotification_MessageRead',
-    { StoreId: 0 },
-    async (outputs) => {
-      outputs.StoreId = await storeOf(ConversationId);
-      const rows = await GetLocalConversationMessageUsersByLocalUserId({
-        CurrentUserId: currentUserId(),
-        ConversationId,
-        UserId,
-      });
-      await storeRecipients(
-        rows.map((row) => ({ ...row.LocalConversationMessageUser, MessageStatusId: MessageStatus.read })),
-      );
-    },
-    messageRefusals,
-  );
 
-/** Brings the status of the user's own messages up to date; the first answered recipient of each counts. */
-export const ProcessNotification_MessageReceived = (push: ByMember) =>
+/** Only the server knows which messages that member has read: the user may have written more since. */
+const fetchReadMarks = (source: string) => (push: ByMember) =>
   outcomeOf(
-    'ProcessNotification_MessageReceived',
+    source,
     { StoreId: 0 },
     async (outputs) => {
-      outputs.StoreId = await storeOf(push.LocalConversationId);
-      const { LocalConversationMessageUsers } = accept(
-        await server.ProcessNotification_MessageReceived(push),
-        ConversationMessageException,
-      );
-      const first = new Map<string, number>();
-      for (const { LocalConversationMessageId: id, MessageStatusId } of LocalConversationMessageUsers)
-        if (!first.has(id)) first.set(id, MessageStatusId);
-      await transaction(async (within) => {
-        const messages = await GetLocalConversationMessagesByConversationId(push.LocalConversationId, within);
-        for (const message of messages) {
-          const MessageStatusId = first.get(message.Id) ?? 0;
-          if (MessageStatusId > message.MessageStatusId)
-            await LocalConversationMessage_CreateOrUpdate({ ...message, MessageStatusId }, within);
-        }
-      });
+      const answer = await server.ProcessNotification_MessageReceived(push);
+      await storeAnswer(accept(answer, ConversationMessageException));
+      outputs.StoreId = answer.LocalConversation.StoreId;
     },
     messageRefusals,
   );
+export const ProcessNotification_MessageRead = fetchReadMarks('ProcessNotification_MessageRead');
+export const ProcessNotification_MessageReceived = fetchReadMarks('ProcessNotification_MessageReceived');

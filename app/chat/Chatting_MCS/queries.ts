@@ -65,13 +65,11 @@ export async function GetLocalConversationMessagesNotSynced(): Promise<
 
 /** The messages that were read here without the server knowing, in one conversation or in all. */
 export async function messagesReadHere(ConversationId?: number): Promise<string[]> {
-  const rows = await LocalConversationMessage.rows((q) => {
-    const unsynced = q.where('IsSynced', '=', false);
-    return ConversationId ? unsynced.where('ConversationId', '=', ConversationId) : unsynced;
-  });
-  return rows.map((row) => row.Id);
+  let unsynced = queryOver({ LocalConversationMessage })
+    .selectFrom('LocalConversationMessage')
+    .select('Id')
+    .where('IsSynced', '=', false)
+    .limit(15_000); // the server takes no more in one call
+  if (ConversationId) unsynced = unsynced.where('ConversationId', '=', ConversationId);
+  return (await unsynced.execute()).map((row) => row.Id);
 }
-
-/** The store of a conversation; 0 when it is not on this phone. */
-export const storeOf = async (ConversationId: number): Promise<number> =>
-  (await GetLocalConversationById(ConversationId))?.StoreId ?? 0;

@@ -28,11 +28,12 @@ export const LocalConversationMessage_ReadOnlinePrivate = ({
   outcomeOf('LocalConversationMessage_ReadOnlinePrivate', {}, async () => {
     await markHere(ConversationId);
     const told = await messagesReadHere(ConversationId);
-    const { AnsweredOn, LocalConversation } = accept(
-      await ConversationMessageWrapper_MarkAsRead({ ConversationId, ...applications, ReadMessageIds: told }),
-      ConversationMessageException,
-    );
-    await storeAnswer({ AnsweredOn, conversations: [LocalConversation], told });
+    const answer = await ConversationMessageWrapper_MarkAsRead({
+      ConversationId,
+      ...applications,
+      ReadMessageIds: told,
+    });
+    await storeAnswer(accept(answer, ConversationMessageException), { told });
   });
 
 export const LocalConversationMessage_ReadOfflinePrivate = (LocalConversationId: number) =>

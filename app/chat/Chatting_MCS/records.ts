@@ -38,8 +38,17 @@ export const LocalConversationRec = record('LocalConversationRec', {
   NumberParticipants: integer,
   IsOtherUserActive: boolean,
   StoreId: reference,
+  /** When the user last deleted it, on whatever phone: only later messages belong here. */
+  ClearedOn: dateTime,
 });
 export type LocalConversationRec = RecordOf<typeof LocalConversationRec>;
+
+/** The server's moment up to which no message of a conversation is missing here. */
+export const LocalConversationMarkerRec = record('LocalConversationMarkerRec', {
+  /** The conversation's id. */
+  Id: reference,
+  CompleteUntil: dateTime,
+});
 
 const beforeReplyType = {
   /** The message's GUID, the same as on the server. */

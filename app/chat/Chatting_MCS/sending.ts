@@ -1,26 +1,17 @@
-// Sending: the server accepts a message first, then the conversation shows it as its last one.
+// Sending: the server accepts a message first, and its answer puts it into the conversation.
 import type { PostVideoAttachmentRec } from '#app/libraries/DOvuri_Lib/records';
-import {
-  LocalGeneralSetting_GetByCode,
-  LocalGeneralSetting_GetGenericErrorMessage,
-} from '#app/libraries/DOvuri_Lib/settings';
-import { isOnWhiteList } from '#app/libraries/DOvuri_Lib/texts';
+import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
 import { Video_UploadVideoToAzure } from '#app/libraries/DOvuri_Lib/video';
-import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
-import { currentUserId, type DateTime, UserException } from '#app/platform';
-import { transaction } from '#app/platform/store/store';
+import { currentUserId, UserException } from '#app/platform';
 import { storeAnswer } from './answers';
 import { settleEarlyAttachment } from './attachmentPushes';
 import { accept, ConversationMessageException, outcomeOf } from './outcome';
-import { GetLocalConversationById, GetLocalConversationMessageById, GetLocalUserById } from './queries';
-import { LocalConversationMessageRec } from './records';
-import { LocalConversation_CreateOrUpdate } from './rows';
+import { GetLocalConversationMessageById } from './queries';
 import {
   ConversationMessageWrapper_SendText,
   ConversationMessageWrapper_SendTextAndVideo,
   ConversationMessageWrapperAttachment_SendFile,
 } from './serverActions';
-import { MessageType } from './staticLists';
 
 const withGenericText = {
   textFor: (error: Error) =>
@@ -41,6 +32,8 @@ interface Text {
   ReplyMsgMessageType: string;
   ReplyMsgFilename: string;
   GroupImageGUID: string;
+  /** For a caller who keeps it with this very text: however often that is sent, it is taken once. */
+  ConversationMessageGUID?: string;
 }
 
 export const LocalConversationMessageWrapper_SendText = (text: Text) =>
@@ -50,8 +43,7 @@ export const LocalConversationMessageWrapper_SendText = (text: Text) =>
     () =>
       takenOnce(text, async (ConversationMessageGUID) => {
         const sent = await ConversationMessageWrapper_SendText({ ...text, ConversationMessageGUID });
-        const { CreationDateTime } = accept(sent, ConversationMessageException);
-        await showAsLast(text.LocalConversationId, text.Message, CreationDateTime);
+        await storeAnswer(accept(sent, ConversationMessageException));
       }),
     withGenericText,
   );
@@ -60,12 +52,18 @@ interface Failed {
   GUID: string;
   at: number;
 }
-/** Texts whose sending failed, by all that was sent. */
+/** Texts whose sending failed, by what their sender sees of them. */
 const failed = new Map<string, Failed>();
 
 /** After a failure the server may have the text all the same: sent again, it keeps its GUID and is taken once. */
 async function takenOnce(text: Text, send: (GUID: string) => Promise<void>) {
-  const content = JSON.stringify([currentUserId(), text]);
+  if (text.ConversationMessageGUID) return send(text.ConversationMessageGUID);
+  const content = JSON.stringify([
+    currentUserId(),
+    text.LocalConversationId,
+    text.Message,
+    text.ReplyMsgGUID,
+  ]);
   const before = failed.get(content);
   failed.delete(content);
   const GUID = before && (await isRepeated(before)) ? before.GUID : crypto.randomUUID();
@@ -105,8 +103,7 @@ export const LocalConversationMessageWrapper_SendTextAndVideo = ({ Video, ...mes
         MIMEType,
         FileSize,
       });
-      const { CreationDateTime } = accept(sent, ConversationMessageException);
-      await showAsLast(message.LocalConversationId, message.Message, CreationDateTime);
+      await storeAnswer(accept(sent, ConversationMessageException));
     },
     withGenericText,
   );
@@ -127,57 +124,7 @@ interface File {
 
 /** Announces a file. A refusal is raised; a push tells later that the file has come. */
 export async function LocalConversationMessageWrapper_SendFile(file: File): Promise<void> {
-  const answer = accept(
-    await ConversationMessageWrapperAttachment_SendFile(file),
-    ConversationMessageException,
-  );
-  const sent = await sentByMe(answer.CreationDateTime, MessageStatus.processing);
-  const pictures = await LocalGeneralSetting_GetByCode('KOVAIMGMIMEWHITELIST');
-  const isPicture = isOnWhiteList(file.MIMEType, pictures.TextValue);
-  const message = LocalConversationMessageRec({
-    Id: file.ConversationMessageGUID,
-    ConversationId: file.LocalConversationId,
-    MessageTypeId: isPicture ? MessageType.image : MessageType.document,
-    Message: file.Message,
-    MessageStatusId: MessageStatus.processing,
-    CreatedByUserDisplayName: sent.LastMessageUserDisplayName,
-    CreatedBy: currentUserId(),
-    CreatedOn: answer.CreationDateTime,
-    IsSynced: true,
-    FileName: file.FileName,
-    MimeType: file.MIMEType,
-    Size: file.FileSize,
-    GroupImageGUID: file.GroupImageGUID,
-  });
-  // somebody's answer may have come in between
-  const isLast = answer.LocalConversation.IsLastMessageSentByMe;
-  await storeAnswer({
-    AnsweredOn: answer.AnsweredOn,
-    conversations: [{ ...answer.LocalConversation, ...(isLast && sent) }],
-    messages: [message],
-  });
-  await settleEarlyAttachment(message.Id);
-}
-
-/** The sender's part of a conversation's last message. */
-async function sentByMe(LastMessageDateTime: DateTime, MessageStatusId: number) {
-  const me = await GetLocalUserById(currentUserId());
-  return {
-    LastMessageLocalUserId: currentUserId(),
-    LastMessageUserDisplayName: me?.Name ?? '',
-    LastMessageDateTime,
-    IsLastMessageSentByMe: true,
-    MessageStatusId,
-    IsActive: true,
-  };
-}
-
-async function showAsLast(ConversationId: number, LastMessage: string, sentOn: DateTime) {
-  const sent = await sentByMe(sentOn, MessageStatus.sent);
-  await transaction(async (within) => {
-    const row = await GetLocalConversationById(ConversationId, within);
-    // somebody's answer may have come in between
-    if (!row || row.LastMessageDateTime > sentOn) return;
-    await LocalConversation_CreateOrUpdate({ ...row, LastMessage, ...sent }, within);
-  });
+  const answer = await ConversationMessageWrapperAttachment_SendFile(file);
+  await storeAnswer(accept(answer, ConversationMessageException));
+  await settleEarlyAttachment(file.ConversationMessageGUID);
 }

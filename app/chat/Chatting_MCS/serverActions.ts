@@ -39,6 +39,16 @@ const outcome = { Result: startingAt(boolean, true), ErrorMessage: text };
 const applications = { ApplicationId: text, DesktopApplicationId: text };
 /** The server's moment to which the rows of an answer belong: of two answers that cross, the later one counts. */
 const asOf = { AnsweredOn: dateTime };
+/** Messages come with the recipients of those that the user wrote. */
+const messages = {
+  LocalConversationMessages: list(LocalConversationMessageRec),
+  LocalConversationMessageUsers: list(LocalConversationMessageUserRec),
+  ...asOf,
+};
+/** A conversation as it stands after the call, with the messages that the call was about. */
+const standing = { LocalConversation: LocalConversationRec, ...messages };
+/** All members of the named conversations, of which there may be none. */
+const members = { MembersOf: list(longInteger), LocalConversationUsers: list(LocalConversationUserRec) };
 
 // conversations
 
@@ -57,19 +67,13 @@ export const Wrapper_LocalConversationStartOrChange = action(
     SessionGUID: text,
     IsImageToBeDeleted: boolean,
   },
-  {
-    ...outcome,
-    LocalConversation: LocalConversationRec,
-    LocalConversationUsers: list(LocalConversationUserRec),
-    LocalConversationMessageStr: LocalConversationMessageStrRec,
-    ...asOf,
-  },
+  { ...outcome, ...standing, ...members, LocalConversationMessageStr: LocalConversationMessageStrRec },
 );
 export const Conversation_Leave_Mobile = action(
   'Conversation_Leave_Mobile',
   'e9OloPty14yM1YXv6nHgCA',
   { ConversationTypeId: integer, ConversationId: longInteger, ...applications },
-  { ...outcome, ConversationRec: ConversationLstDetailStrRec, ...asOf },
+  { ...outcome, ConversationRec: ConversationLstDetailStrRec, ...standing, ...members },
 );
 export const Wrapper_ConversationDelete = action(
   'Wrapper_ConversationDelete',
@@ -85,7 +89,7 @@ export const Wrapper_ConversationDelete = action(
 
 // messages
 
-const accepted = { ...outcome, CreationDateTime: dateTime };
+const accepted = { ...outcome, CreationDateTime: dateTime, ...standing };
 
 export const ConversationMessageWrapper_SendText = action(
   'ConversationMessageWrapper_SendText',
@@ -121,7 +125,7 @@ export const ConversationMessageWrapperAttachment_SendFile = action(
   'ConversationMessageWrapperAttachment_SendFile',
   'lXFDBH7VEOgTu2iGazkI8g',
   { ...announced, GroupImageGUID: text, CurrentRowNumber: integer },
-  { ...accepted, LocalConversation: LocalConversationRec, ...asOf },
+  accepted,
 );
 /** The video itself went to the media service before. */
 export const ConversationMessageWrapper_SendTextAndVideo = action(
@@ -134,13 +138,13 @@ export const ConversationMessageWrappers_Delete = action(
   'ConversationMessageWrappers_Delete',
   'Rj3OvqHVwVvH86R93Bh_OA',
   { ConversationMessageId: text, ConversationId: longInteger, ...applications },
-  { ...outcome, LastConversationMessageId: text, LocalConversation: LocalConversationRec, ...asOf },
+  { ...outcome, LastConversationMessageId: text, ...standing },
 );
 export const ConversationMessageWrapper_MarkAsRead = action(
   'ConversationMessageWrapper_MarkAsRead',
   'lDJYLqhtBf6k5LvMxFbYDQ',
   { ConversationId: longInteger, ...applications, ...readMarks },
-  { ...outcome, LocalConversation: LocalConversationRec, ...asOf },
+  { ...outcome, ...standing },
 );
 export const ConversationMessageUser_GetAllByMessageId = action(
   'ConversationMessageUser_GetAllByMessageId',
@@ -167,7 +171,7 @@ export const ProcessNotification_MessageReceived = action(
   'ProcessNotification_MessageReceived',
   'nnlfxJnXFThpePxIqasI+w',
   { LocalConversationId: longInteger, UserId: integer, DateTime_From: dateTime },
-  { ...outcome, LocalConversationMessageUsers: list(LocalConversationMessageUserRec) },
+  { ...outcome, ...standing },
 );
 export const ProcessNotification_GroupChannelUpdated = action(
   'ProcessNotification_GroupChannelUpdated',
@@ -177,14 +181,7 @@ export const ProcessNotification_GroupChannelUpdated = action(
     ConversationMessageId_UsersAdded: text,
     ConversationMessageId_UsersRemoved: text,
   },
-  {
-    ...outcome,
-    LocalConversationRec,
-    LocalConversationMessages: list(LocalConversationMessageRec),
-    LocalConversationUsers: list(LocalConversationUserRec),
-    LocalUsers: list(LocalUserRec),
-    ...asOf,
-  },
+  { ...outcome, ...standing, ...members, LocalUsers: list(LocalUserRec) },
 );
 
 // syncs
@@ -207,7 +204,7 @@ export const SyncConversations_FilterDateTime = action(
   since,
   { LocalConversations: list(LocalConversationRec), ...asOf },
 );
-/** Conversations with news, their members, the people in them and who has read the user's own messages. */
+/** Conversations with news, their members and the people in them. */
 export const SyncChattingMeta_OneServerCall = action(
   'SyncChattingMeta_OneServerCall',
   'M18coKu89vJIqAjUwy+BKQ',
@@ -215,9 +212,8 @@ export const SyncChattingMeta_OneServerCall = action(
   {
     ...outcome,
     LocalConversations: list(LocalConversationRec),
-    LocalConversationUsers: list(LocalConversationUserRec),
+    ...members,
     LocalUsers: list(LocalUserRec),
-    LocalConversationMessageUsers: list(LocalConversationMessageUserRec),
     ...asOf,
   },
 );
@@ -231,16 +227,14 @@ export const SyncConversationMessages = action(
     DesktopApplicationId: text,
     MonitoringGUID: text,
     FlowType: integer,
+    /** The date-time is the `AnsweredOn` of an earlier answer, not the reading of a phone's clock. */
+    IsServerMoment: boolean,
   },
-  {
-    LocalConversationMessages: list(LocalConversationMessageRec),
-    LocalConversationList: list(LocalConversationRec),
-    ...asOf,
-  },
+  { LocalConversationList: list(LocalConversationRec), ...messages },
 );
 export const SyncConversationUsers_ByConversationId = action(
   'SyncConversationUsers_ByConversationId',
   'zJmtZTc6Qu5q2915qCZTbw',
   { LastSynchronizationDateTime: dateTime, ConversationId: longInteger },
-  { LocalConversationUsers: list(LocalConversationUserRec), ...asOf },
+  { ...members, ...asOf },
 );

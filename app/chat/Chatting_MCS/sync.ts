@@ -1,23 +1,13 @@
-// Brings the phone's chat up to date after it was away. The markers belong to whoever calls.
-import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
-import {
-  caught,
-  currentUserId,
-  type DateTime,
-  isNullDateTime,
-  logError,
-  nullDateTime,
-  trace,
-} from '#app/platform';
+// Brings the phone's chat up to date after it was away. Whoever calls keeps the markers that tell which
+// conversations have news; where the messages of each go on, the chat knows itself.
+import { caught, type DateTime, logError, trace } from '#app/platform';
 import { queryOver } from '#app/platform/store/store';
-import { isGone, storeAnswer, storeRecipients } from './answers';
-import { LocalConversation_Delete } from './conversations';
+import { forgetConversation, isGone, storeAnswer } from './answers';
+import { fetchMissingMembers } from './members';
 import { accept, ConversationException } from './outcome';
 import { GetLocalConversationMessagesNotSynced, messagesReadHere } from './queries';
-import type { LocalConversationMessageRec } from './records';
 import * as server from './serverActions';
-import { MessageType } from './staticLists';
-import { LocalConversation, LocalConversationMessage, LocalConversationMessageUser } from './tables';
+import { LocalConversation, LocalConversationMarker } from './tables';
 
 interface Since {
   LastSynchronizationDateTime: DateTime;
@@ -44,21 +34,14 @@ const readHere = async () => ({
   ReadMessageIds: await messagesReadHere(),
 });
 
-/** The conversations with news, their people, and who has read the user's messages; answers those conversations. */
+/** The conversations with news and their people; answers those conversations. */
 async function syncMeta(since: Since): Promise<number[]> {
   const marks = await readHere();
   const answer = accept(
     await server.SyncChattingMeta_OneServerCall({ ...since, ...marks }),
     ConversationException,
   );
-  await storeAnswer({
-    AnsweredOn: answer.AnsweredOn,
-    conversations: answer.LocalConversations,
-    members: answer.LocalConversationUsers,
-    users: answer.LocalUsers,
-    recipients: answer.LocalConversationMessageUsers,
-    told: marks.ReadMessageIds,
-  });
+  await storeAnswer(answer, { told: marks.ReadMessageIds });
   return answer.LocalConversations.filter((row) => !isGone(row)).map((row) => row.Id);
 }
 
@@ -66,16 +49,13 @@ export const Sync_ChattingMetaWrapper_OneServerCall = (since: Since): Promise<bo
   succeeds('Sync_ChattingMetaWrapper_OneServerCall', () => syncMeta(since));
 
 /** Everything since a date-time: the meta sync, then the messages of the conversations that have news. */
-export const SyncChat = (since: Since): Promise<boolean> =>
+export const SyncChat = ({ LastSynchronizationDateTime, ...applications }: Since): Promise<boolean> =>
   succeeds('SyncChat', async () => {
-    const conversationIds = await syncMeta(since);
+    const conversationIds = await syncMeta({ LastSynchronizationDateTime, ...applications });
     // some at a time: one by one takes long on a slow line, all at once holds up what the user does
     const next = async () => {
       for (let id = conversationIds.pop(); id; id = conversationIds.pop())
-        await syncMessages(
-          { ...since, ConversationId: id },
-          !isNullDateTime(since.LastSynchronizationDateTime),
-        );
+        await syncMessages({ ...applications, ConversationId: id });
     };
     await Promise.all([next(), next(), next(), next()]);
   });
@@ -89,10 +69,9 @@ export async function SyncLocalConversations(since: Since) {
       .execute();
     const marks = await readHere();
     const { LocalConversations, AnsweredOn } = await server.SyncConversations({ ...since, ...marks });
-    await storeAnswer({ AnsweredOn, conversations: LocalConversations, told: marks.ReadMessageIds });
+    await storeAnswer({ AnsweredOn, LocalConversations }, { told: marks.ReadMessageIds });
     const now = new Set(LocalConversations.map((row) => row.Id));
-    for (const { Id } of before)
-      if (!now.has(Id)) accept(await LocalConversation_Delete(Id), ConversationException);
+    for (const { Id } of before) if (!now.has(Id)) await forgetConversation(Id, AnsweredOn);
   });
   return { Result, IsUsingNoSQL: false };
 }
@@ -102,83 +81,52 @@ export const SyncLocalConversations_FilterDateTime = (since: Since): Promise<boo
   succeeds('SyncLocalConversations_FilterDateTime', async () => {
     const marks = await readHere();
     const answer = await server.SyncConversations_FilterDateTime({ ...since, ...marks });
-    const { AnsweredOn, LocalConversations: conversations } = answer;
-    await storeAnswer({ AnsweredOn, conversations, told: marks.ReadMessageIds });
+    await storeAnswer(answer, { told: marks.ReadMessageIds });
   });
 
-interface OneConversation extends Since {
+interface OneConversation {
   ConversationId: number;
+  ApplicationId: string;
+  DesktopApplicationId: string;
   MonitoringGUID?: string;
   FlowType?: number;
 }
 
-/** With `DetermineLastSynchronizationDateTime` it begins at the newest message that the phone holds. */
+/** With `DetermineLastSynchronizationDateTime` it brings all that is missing here, whatever came in between. */
 export const SyncLocalConversationMessages_ByConversationId = ({
   DetermineLastSynchronizationDateTime,
+  LastSynchronizationDateTime,
   ...conversation
-}: OneConversation & { DetermineLastSynchronizationDateTime: boolean }): Promise<boolean> =>
+}: OneConversation & Since & { DetermineLastSynchronizationDateTime: boolean }): Promise<boolean> =>
   succeeds('SyncLocalConversationMessages_ByConversationId', async () => {
-    const LastSynchronizationDateTime = DetermineLastSynchronizationDateTime
-      ? await newestHeld(conversation.ConversationId)
-      : conversation.LastSynchronizationDateTime;
-    // somebody who asks for everything has the recipients from the meta sync
-    const isWhole = !DetermineLastSynchronizationDateTime && isNullDateTime(LastSynchronizationDateTime);
-    await syncMessages({ ...conversation, LastSynchronizationDateTime }, !isWhole);
+    await syncMessages(
+      conversation,
+      DetermineLastSynchronizationDateTime ? undefined : LastSynchronizationDateTime,
+    );
+    await fetchMissingMembers(conversation.ConversationId);
   });
 
-const newestHeld = async (ConversationId: number): Promise<DateTime> =>
-  (
-    await LocalConversationMessage.first((q) =>
-      q.where('ConversationId', '=', ConversationId).orderBy('CreatedOn', 'desc'),
-    )
-  )?.CreatedOn ?? nullDateTime;
-
-async function syncMessages(
-  { MonitoringGUID = '', FlowType = 0, ...conversation }: OneConversation,
-  withRecipients: boolean,
-) {
-  const answer = await server.SyncConversationMessages({ ...conversation, MonitoringGUID, FlowType });
-  await storeAnswer({
-    AnsweredOn: answer.AnsweredOn,
-    conversations: answer.LocalConversationList,
-    messages: answer.LocalConversationMessages,
+/** Goes on where the conversation was last complete, unless a date-time is given. */
+export async function syncMessages(conversation: OneConversation, since?: DateTime): Promise<void> {
+  const marker = await LocalConversationMarker.firstOrEmpty((q) =>
+    q.where('Id', '=', conversation.ConversationId),
+  );
+  const completes = since === undefined;
+  const { LocalConversationList, ...answer } = await server.SyncConversationMessages({
+    ...conversation,
+    MonitoringGUID: conversation.MonitoringGUID ?? '',
+    FlowType: conversation.FlowType ?? 0,
+    LastSynchronizationDateTime: since ?? marker.CompleteUntil,
+    IsServerMoment: completes,
   });
-  if (withRecipients) await fetchRecipients(answer.LocalConversationMessages);
-}
-
-/** Who got the user's own messages that are new here, such as one that was just sent. */
-async function fetchRecipients(messages: LocalConversationMessageRec[]) {
-  const own = messages
-    .filter(
-      ({ CreatedBy, MessageTypeId }) =>
-        CreatedBy === currentUserId() && MessageTypeId !== MessageType.automatic,
-    )
-    .filter(
-      ({ MessageStatusId }) =>
-        MessageStatusId === MessageStatus.sent || MessageStatusId === MessageStatus.read,
-    )
-    .map((message) => message.Id);
-  const known = await queryOver({ LocalConversationMessageUser })
-    .selectFrom('LocalConversationMessageUser')
-    .where('LocalConversationMessageId', 'in', own)
-    .select('LocalConversationMessageId as Id')
-    .distinct()
-    .execute();
-  const held = new Set(known.map((row) => row.Id));
-  for (const ConversationMessageId of own.filter((id) => !held.has(id))) {
-    const { LocalConversationMessageUserList } = await server.ConversationMessageUser_GetAllByMessageId({
-      ConversationMessageId,
-    });
-    await storeRecipients(LocalConversationMessageUserList);
-  }
+  await storeAnswer({ ...answer, LocalConversations: LocalConversationList }, { completes });
 }
 
 /** The members of one conversation, when they have changed since the date-time. */
-export const SyncLocalConversationUsers_ByConversationId = (
-  conversation: Pick<OneConversation, 'ConversationId' | 'LastSynchronizationDateTime'>,
-): Promise<boolean> =>
-  succeeds('SyncLocalConversationUsers_ByConversationId', async () => {
-    const { AnsweredOn, LocalConversationUsers } =
-      await server.SyncConversationUsers_ByConversationId(conversation);
-    await storeAnswer({ AnsweredOn, members: LocalConversationUsers });
-  });
+export const SyncLocalConversationUsers_ByConversationId = (conversation: {
+  ConversationId: number;
+  LastSynchronizationDateTime: DateTime;
+}): Promise<boolean> =>
+  succeeds('SyncLocalConversationUsers_ByConversationId', async () =>
+    storeAnswer(await server.SyncConversationUsers_ByConversationId(conversation)),
+  );

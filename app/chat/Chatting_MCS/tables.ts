@@ -2,6 +2,7 @@
 import { localTable } from '#app/platform/store/store';
 import {
   LocalConversationDraftMessageRec,
+  LocalConversationMarkerRec,
   LocalConversationMessageRec,
   LocalConversationMessageUserRec,
   LocalConversationRec,
@@ -13,8 +14,14 @@ export const LocalConversation = localTable('LocalConversation', LocalConversati
   indexes: [['StoreId', 'LastMessageDateTime']],
 });
 export const LocalConversationMessage = localTable('LocalConversationMessage', LocalConversationMessageRec, {
-  indexes: [['ConversationId', 'CreatedOn', 'Id'], ['GroupImageGUID'], ['IsSynced']],
+  indexes: [
+    ['ConversationId', 'CreatedOn', 'Id'],
+    ['ConversationId', 'MessageStatusId'],
+    ['GroupImageGUID', 'ConversationId', 'CreatedOn'],
+    ['IsSynced', 'ConversationId', 'MessageStatusId'],
+  ],
 });
+export const LocalConversationMarker = localTable('LocalConversationMarker', LocalConversationMarkerRec);
 export const LocalConversationMessageUser = localTable(
   'LocalConversationMessageUser',
   LocalConversationMessageUserRec,

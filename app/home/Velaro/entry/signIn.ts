@@ -6,6 +6,7 @@ import { CommunicationFailure, currentUserId, type DateTime, logError, UserExcep
 import { signInPlugin } from '#app/platform/phone/signIn/plugin';
 import { signInSettings } from '#app/platform/phone/signIn/settings';
 import { inTurn } from '#app/platform/turns';
+import { LastSynchronisationDateTime_Clear } from '#app/sync/Velaro_MSync/markers';
 import { SyncWrapper_UserStore } from '#app/sync/Velaro_MSync/stores';
 import { ADALLogin } from '#app/users/ADALPlugin/signIn';
 import { Login_Server } from '#app/users/MSAL_Login_Lib/serverActions';
@@ -91,6 +92,7 @@ export async function Login_SetUserStoreAndSync(): Promise<void> {
 async function forgetFormerUser(): Promise<void> {
   if (variables.LastUserId === currentUserId()) return;
   await CleanLocalStorage();
+  await LastSynchronisationDateTime_Clear();
   await LocalConversationDraftMessage.deleteAll();
   await LocalMenuCounter.deleteAll();
   await LocalPlanningCounters.deleteAll();

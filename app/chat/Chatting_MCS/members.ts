@@ -1,0 +1,22 @@
+// Who belongs to one conversation, asked from the server.
+import { storeAnswer } from './answers';
+import { accept, ConversationException } from './outcome';
+import { ProcessNotification_GroupChannelUpdated } from './serverActions';
+import { LocalConversationUser } from './tables';
+
+/** Fetches a conversation with its members, and the lines about them; answers its store. */
+export async function updateGroup(LocalConversationId: number, added = '', removed = ''): Promise<number> {
+  const answer = await ProcessNotification_GroupChannelUpdated({
+    LocalConversationId,
+    ConversationMessageId_UsersAdded: added,
+    ConversationMessageId_UsersRemoved: removed,
+  });
+  await storeAnswer(accept(answer, ConversationException));
+  return answer.LocalConversation.StoreId;
+}
+
+/** A conversation that came with a message or with the headers has no members here yet. */
+export async function fetchMissingMembers(ConversationId: number): Promise<void> {
+  if (await LocalConversationUser.first((q) => q.where('ConversationId', '=', ConversationId))) return;
+  await updateGroup(ConversationId);
+}
