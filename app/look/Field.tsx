@@ -2,7 +2,7 @@ import type { FunctionalComponent } from 'vue';
 import { Icon } from '../platform/blocks/Icon';
 
 /** Label above, an `input`, `textarea` or `button` as its content, and what is wrong with it below. */
-export const Field: FunctionalComponent<{ label: string; icon?: string; error?: string }> = (
+export const Field: FunctionalComponent<{ label: string; icon?: string; error?: string; class?: unknown }> = (
   { label, icon, error },
   { slots },
 ) => (

@@ -5,9 +5,11 @@ import { WB_RadioButton } from '#app/libraries/DOvuri_Pat/WB_RadioButton';
 import { WB_ResizeTextArea } from '#app/libraries/DOvuri_Pat/WB_ResizeTextArea';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { Avatar } from '#app/look/Avatar';
+import { DateField } from '#app/look/DateField';
 import { Field } from '#app/look/Field';
 import { SearchField } from '#app/look/SearchField';
 import { Segments } from '#app/look/Segments';
+import { TimeField } from '#app/look/TimeField';
 import { Icon } from '#app/platform/blocks/Icon';
 import { GallerySection } from '../GallerySection';
 
@@ -22,6 +24,7 @@ export const FieldsSection = defineComponent({
   name: 'FieldsSection',
   setup() {
     const span = ref(2);
+    const moment = reactive({ date: '2025-12-19', time: '13:00:00' });
     const feed = ref(1);
     const chosen = ref(0);
     const ticked = reactive([true, false]);
@@ -44,16 +47,10 @@ export const FieldsSection = defineComponent({
             <Segments options={feeds} chosen={feed.value} onChoose={chooseFeed} />
             <div style={{ height: '8px' }} />
             <Segments options={spans} chosen={span.value} onChoose={chooseSpan} />
-            <Field label="Datum" icon="date_range">
-              {() => <button type="button">Vr 19-12-2025</button>}
-            </Field>
+            <DateField label="Datum" value={moment.date} onPick={(date) => Object.assign(moment, { date })} />
             <div class="fields">
-              <Field label="Van" icon="access_time">
-                {() => <input value="13:00" inputmode="numeric" />}
-              </Field>
-              <Field label="Tot" icon="access_time" error="De eindtijd ligt voor de begintijd">
-                {() => <input value="12:30" inputmode="numeric" aria-invalid="true" />}
-              </Field>
+              <TimeField label="Van" value={moment.time} onPick={(time) => Object.assign(moment, { time })} />
+              <TimeField label="Tot" value="12:30:00" error="De eindtijd ligt voor de begintijd" />
             </div>
             <Field label="Toelichting (mag je overslaan)">
               {() => <textarea id="gallery-area" value="Kerstmusical op school van mijn dochter." />}

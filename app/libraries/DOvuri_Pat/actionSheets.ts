@@ -91,4 +91,44 @@ export const ActionSheetCaller = staticList({
     options: [],
     DestructiveButton: 'Bestand verwijderen',
   }),
+  withdrawLeaveRequest: sheet({
+    Title: 'Verlofaanvraag intrekken?',
+    Subtitle: 'Je leidinggevende behandelt je aanvraag dan niet meer.',
+    options: [],
+    DestructiveButton: 'Intrekken',
+  }),
+  withdrawAvailability: sheet({
+    Title: 'Extra beschikbaarheid intrekken?',
+    Subtitle: 'De winkel rekent dan niet meer op je voor dit moment.',
+    options: [],
+    DestructiveButton: 'Intrekken',
+  }),
+  withdrawShiftRequest: sheet({
+    Title: 'Verzoek intrekken?',
+    Subtitle: 'Je werkt de dienst dan zelf. Je collega’s krijgen bericht.',
+    options: [],
+    DestructiveButton: 'Intrekken',
+  }),
+  sendToColleagues: sheet({
+    Title: 'Verzoek versturen?',
+    Subtitle: 'De gekozen collega’s krijgen een melding.',
+    options: ['Versturen'],
+  }),
+  managerApprove: sheet({
+    Title: 'Overname goedkeuren?',
+    Subtitle: 'De gekozen collega neemt de dienst over.',
+    options: ['Goedkeuren'],
+  }),
+  managerReject: sheet({
+    Title: 'Overname afwijzen?',
+    Subtitle: 'De dienst blijft dan bij de aanvrager.',
+    options: [],
+    DestructiveButton: 'Afwijzen',
+  }),
+  rejectTakeOver: sheet({
+    Title: 'Ben je niet beschikbaar?',
+    Subtitle: 'Je collega krijgt bericht dat je deze dienst niet overneemt.',
+    options: [],
+    DestructiveButton: 'Niet beschikbaar',
+  }),
 });

@@ -3,6 +3,7 @@ import { currentUserId } from '#app/platform';
 import { inTurn } from '#app/platform/turns';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
 import type { LocalPlanningCountersRec } from './records';
+import { Counter_GetTotalShiftRequest } from './requestActions';
 import {
   Sync_PlanningCounters,
   Wrapper_GetCounterTotalLeaveRequest,
@@ -24,6 +25,14 @@ async function replaceCounters(): Promise<void> {
   const { LocalPlanningCountersList } = await Sync_PlanningCounters({});
   await LocalPlanningCounters.replaceAll(LocalPlanningCountersList);
 }
+
+/** Counts a store's take-over requests anew; a row that is of another store is replaced whole. */
+export const recountShiftRequests = (StoreId: number): Promise<void> =>
+  counting(async () => {
+    const { TotalCount: _, ...counts } = await Counter_GetTotalShiftRequest({ StoreId });
+    if (!(await LocalPlanningCounters.update(counts, { UserId: currentUserId(), StoreId })))
+      await replaceCounters();
+  });
 
 /** Rows of an older app version say nothing of their store. */
 export async function LocalPlanningCountersFIXUpdateStoreId(StoreId: number): Promise<void> {

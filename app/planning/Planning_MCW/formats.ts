@@ -1,0 +1,18 @@
+// How the planning writes dates, times and descriptions. The server writes its texts with the same.
+import { Age_GetByBirthDate, Format_DayOfWeekAbreviation } from '#app/libraries/DOvuri_Lib/dates';
+import { type DateOnly, type DateTime, dateOf, formatDateTime } from '#app/platform';
+import { CONST_GetEmptyDescription, CONST_GetUnderAge } from './constants';
+
+/** "Di 03-04-2018" */
+export const Format_Date = (date: DateOnly): string =>
+  `${Format_DayOfWeekAbreviation(date)} ${date.split('-').reverse().join('-')}`;
+
+/** The same for the day on which a moment falls. */
+export const formatDayOf = (moment: DateTime): string => Format_Date(dateOf(moment));
+
+export const Format_Hours = (Time: DateTime): string => formatDateTime(Time, 'HH:mm');
+
+export const Format_Description = (Description: string): string => Description || CONST_GetEmptyDescription();
+
+export const User_IsUnderAge = (BirthDate: DateOnly): boolean =>
+  Age_GetByBirthDate(BirthDate) < CONST_GetUnderAge();

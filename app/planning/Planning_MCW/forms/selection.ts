@@ -1,0 +1,31 @@
+// What each input of the date forms does to the selection. Nothing is judged here.
+import type { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
+import { RequestType } from '#app/planning/Planning_MCS/staticLists';
+import {
+  type DateOnly,
+  type DateTime,
+  dateOf,
+  isNullDateTime,
+  joinDateTime,
+  nullDateTime,
+  nullTime,
+  type TimeOnly,
+  timeOf,
+} from '#app/platform';
+
+export const onDate = (moment: DateTime, date: DateOnly): DateTime => joinDateTime(date, timeOf(moment));
+export const atTime = (moment: DateTime, time: TimeOnly): DateTime => joinDateTime(dateOf(moment), time);
+
+export const wholeDay = (date: DateOnly) => ({
+  StartDateTime: joinDateTime(date, nullTime),
+  EndDateTime: nullDateTime,
+});
+
+/** Another type keeps what its form can show, so that nothing is sent that the user does not see. */
+export function withType(selection: RequestDateSelectionRec, RequestTypeId: number): RequestDateSelectionRec {
+  const changed = { ...selection, RequestTypeId };
+  const day = dateOf(selection.StartDateTime);
+  if (RequestTypeId === RequestType.day) return { ...changed, ...wholeDay(day) };
+  if (RequestTypeId === RequestType.period || isNullDateTime(selection.EndDateTime)) return changed;
+  return { ...changed, EndDateTime: onDate(selection.EndDateTime, day) };
+}

@@ -1,0 +1,4 @@
+import { ModuleType } from '#app/libraries/DOvuri_Lib/staticLists';
+
+/** The modules whose pushes and notifications are the planning's. */
+export const planningModuleTypes = [ModuleType.leaveRequest, ModuleType.shiftRequest, ModuleType.schedule];

@@ -1,0 +1,37 @@
+// What the planning's blocks and screens do with the answer of a server action that can be refused.
+import { caught, logError, trace, UserException } from '#app/platform';
+import { showError } from '#app/platform/screens/messages';
+
+export interface Outcome {
+  Result: boolean;
+  ErrorMessage: string;
+}
+
+/** The answer itself; a refusal becomes the named exception with the server's text. */
+export function succeeded<T extends Outcome>(answer: T, exception: string): T {
+  if (!answer.Result) throw new UserException(exception, answer.ErrorMessage);
+  return answer;
+}
+
+/** Runs a handler whose user exceptions end here, as a message; any other failure travels on. */
+export async function showingRefusal(handler: string, run: () => Promise<unknown>): Promise<void> {
+  try {
+    await run();
+  } catch (error) {
+    const failure = caught(error);
+    trace(handler, failure.name);
+    if (!(failure instanceof UserException)) throw failure;
+    logError(handler, failure.name);
+    showError(failure.message);
+  }
+}
+
+export const ErrorReadingNotification = 'Planning_MCW.ErrorReadingNotification';
+
+/** After every fetch of an item: marks its notifications read, and tells the host only when that has worked. */
+export const markRead = <T extends Outcome>(
+  handler: string,
+  mark: () => Promise<T>,
+  tell: (answer: T) => unknown,
+): Promise<void> =>
+  showingRefusal(handler, async () => tell(succeeded(await mark(), ErrorReadingNotification)));

@@ -1,0 +1,25 @@
+import { defineComponent, type PropType } from 'vue';
+import { EmptyState, SourceView } from '#app/look/SourceView';
+import { ServerFailure } from '#app/platform';
+import type { Source } from '#app/platform/blocks/blocks';
+
+/** A `SourceView` for what the server may refuse: its reason then stands in place of any data. */
+export const Fetched = defineComponent({
+  name: 'Fetched',
+  props: {
+    source: {
+      type: Object as PropType<Pick<Source<object>, 'isFetched' | 'error' | 'refresh'>>,
+      required: true,
+    },
+  },
+  setup:
+    (props, { slots }) =>
+    () => {
+      const { error } = props.source;
+      return error instanceof ServerFailure && error.code === 'forbidden' ? (
+        <EmptyState title="Dit kun je niet bekijken" text={error.message} />
+      ) : (
+        <SourceView source={props.source}>{() => slots.default?.()}</SourceView>
+      );
+    },
+});
