@@ -26,6 +26,7 @@ import './feed/drafts';
 import './feed/features';
 import './feed/links';
 import './feed/posts';
+import './feed/reading';
 import './feed/stores';
 import './planning/availability';
 import './planning/counters';

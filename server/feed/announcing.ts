@@ -1,10 +1,11 @@
 // A post is announced when it begins to show, which may be long after it was written.
+import { PostType } from '#app/feed/Feed_MCS/staticLists';
 import { now } from '#app/platform';
 import { featureCodes } from '../core/doNotDisturb';
 import { everyHour } from '../core/upkeep';
 import { nameIn, peopleBy } from '../users/people';
-import { tellAbout } from './pushes';
-import { Post } from './tables';
+import { type Alert, tellAbout } from './pushes';
+import { Post, PostStore } from './tables';
 
 const hour = 3_600_000;
 let timer: ReturnType<typeof setTimeout> | undefined;
@@ -18,6 +19,7 @@ export async function announcePosts() {
   for (const post of waiting.filter(({ VisibleFrom }) => VisibleFrom <= moment)) {
     if (await Post.update({ IsAnnounced: true }, { Id: post.Id, IsAnnounced: false })) await announce(post);
   }
+  await announceInAddedStores();
   const next = waiting.find(({ VisibleFrom }) => VisibleFrom > moment);
   const wait = next ? Date.parse(next.VisibleFrom) - Date.now() : hour;
   clearTimeout(timer);
@@ -26,13 +28,26 @@ export async function announcePosts() {
 }
 everyHour(announcePosts);
 
-async function announce(post: Post) {
+async function announceInAddedStores() {
+  for (const { PostId, StoreId } of await PostStore.rows((q) => q.where('IsToBeAnnounced', '=', true))) {
+    const isFirst = await PostStore.update(
+      { IsToBeAnnounced: false },
+      { PostId, StoreId, IsToBeAnnounced: true },
+    );
+    const post = isFirst && (await Post.first((q) => q.where('Id', '=', PostId)));
+    if (post) await announce(post, [StoreId]);
+  }
+}
+
+/** A post that waits for a store alerts those who decide about it; any other its audience, if the author wants. */
+async function announce(post: Post, onlyIn?: number[]) {
   const { CreatedBy, Title, Text, IsToSendFeed } = post;
-  const author = nameIn(await peopleBy([CreatedBy]), CreatedBy);
-  await tellAbout('feed_PostCreate', post, {
-    to: (userId) => IsToSendFeed && userId !== CreatedBy,
+  const isWaiting = post.PostTypeId === PostType.iCTCommunication;
+  const alert: Alert = {
+    to: ({ userId, isManager }) => userId !== CreatedBy && (isWaiting ? isManager : IsToSendFeed),
     featureCode: featureCodes.ALL_FeatureCode,
-    Title: author,
+    Title: isWaiting ? 'Een bericht wacht op plaatsing' : nameIn(await peopleBy([CreatedBy]), CreatedBy),
     Text: Title || Text.slice(0, 200),
-  });
+  };
+  await tellAbout('feed_PostCreate', post, alert, onlyIn);
 }

@@ -1,9 +1,14 @@
 // Posts as the phone shows them.
 import type { AttachmentStrRec } from '#app/feed/Feed_MCS/records';
 import type { PostAttachmentRec, PostSharingRec } from '#app/feed/Feed_MCS/serverRecords';
-import { PostStr_DetailsRec, PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
+import {
+  PostContentRec,
+  PostStr_DetailsRec,
+  PostStr_ForSessionUserRec,
+} from '#app/feed/Feed_MCS/shownRecords';
 import {
   PostAttachmentType,
+  PostContentType,
   PostSharingOption,
   PostSharingStatus,
   PostType,
@@ -16,8 +21,9 @@ import { photoAddresses } from '../users/photos';
 import { attachmentsOf } from './attachments';
 import { nameEntries } from './audience';
 import { linkIn, youtubePlayer } from './links';
+import { pollInShort } from './polls';
 import { audienceOf, findPost } from './readers';
-import { type Post, PostComment, PostLike, PostStore } from './tables';
+import { type Post, PostAttachment, PostComment, PostLike, PostStore } from './tables';
 
 const { waitingToBePosted, posted, markedAsRead } = PostSharingStatus;
 
@@ -51,7 +57,13 @@ async function detailsOf(userId: number, places: Pick<Place, 'post' | 'audience'
   const comments = await countsOf(PostComment, ids);
   const own = await PostLike.rows((q) => q.where('PostId', 'in', ids).where('CreatedBy', '=', userId));
   const nameOf = await nameEntries(places.flatMap(({ audience }) => audience));
-  return places.map(({ post, audience }) => {
+  const attachments = await PostAttachment.rows((q) => q.where('PostId', 'in', ids).orderBy('Id'));
+  const polls = await Promise.all(
+    places.map(({ post }) =>
+      post.PostContentTypeId === PostContentType.survey ? pollInShort(userId, post.Id) : undefined,
+    ),
+  );
+  return places.map(({ post, audience }, i) => {
     const options = [...new Set(audience.map((entry) => entry.PostSharingOptionId))];
     const named = (...wanted: number[]) =>
       audience
@@ -77,6 +89,11 @@ async function detailsOf(userId: number, places: Pick<Place, 'post' | 'audience'
       PostSharing_OptionId_2: options[1],
       PostSharing_Roles: named(PostSharingOption.role),
       PostSharing_Channels: named(PostSharingOption.conversation, PostSharingOption.department),
+      Post_Content: contentFrom(
+        post,
+        attachments.filter(({ PostId }) => PostId === post.Id),
+      ),
+      Post_Poll: polls[i],
     });
   });
 }
@@ -130,12 +147,9 @@ export const shownAttachment = ({
   Size,
 });
 
-/** What hangs on a post, and the address in its text. */
-export async function contentOf(userId: number, PostId: number) {
-  const post = await findPost(userId, PostId);
-  const attachments = post ? await attachmentsOf(PostId) : [];
+function contentFrom(post: Post, attachments: PostAttachmentRec[]): PostContentRec {
   const ofType = (type: number) => attachments.filter((one) => one.PostAttachmentTypeId === type);
-  const link = linkIn(post?.Text ?? '');
+  const link = linkIn(post.Text);
   const YoutubeEmbedUrl = youtubePlayer(link);
   return {
     ImageStrList: ofType(image).map(shownAttachment),
@@ -144,4 +158,10 @@ export async function contentOf(userId: number, PostId: number) {
     Link_Url: YoutubeEmbedUrl ? '' : link,
     VideoIdentifier: ofType(video)[0]?.FileId ?? '',
   };
+}
+
+/** What hangs on a post, and the address in its text. */
+export async function contentOf(userId: number, PostId: number): Promise<PostContentRec> {
+  const post = await findPost(userId, PostId);
+  return post ? contentFrom(post, await attachmentsOf(PostId)) : PostContentRec();
 }

@@ -51,12 +51,16 @@ export async function pollOf(userId: number, PostId: number): Promise<SurveySimp
 }
 
 /** The same in short, for the feed. */
-export async function pollStatusOf(userId: number, PostId: number) {
-  const { Question: asked, OptionsList } = await pollOf(userId, PostId);
-  return SurveySimplified_QuestionAndUserStatusRec({
-    Question: asked.Title,
-    HasUserAnswered: OptionsList.some(({ IsSelected }) => IsSelected),
-  });
+export const pollStatusOf = async (userId: number, PostId: number) =>
+  (await findPost(userId, PostId))
+    ? pollInShort(userId, PostId)
+    : SurveySimplified_QuestionAndUserStatusRec();
+
+/** For one who is known to see the post. */
+export async function pollInShort(userId: number, PostId: number) {
+  const question = await questionOf(PostId);
+  const chosen = question && (await choiceOf(userId, question.Id));
+  return SurveySimplified_QuestionAndUserStatusRec({ Question: question?.Title, HasUserAnswered: !!chosen });
 }
 
 /** An answer stands: another one is refused. */

@@ -2,7 +2,7 @@
 import { ModuleType, PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { notToBeDisturbed } from '../core/doNotDisturb';
 import { sendPush } from '../core/pushes';
-import { readersOf } from './readers';
+import { type Reader, readersOf } from './readers';
 import type { Post } from './tables';
 
 type Kind =
@@ -20,31 +20,31 @@ export const feedData = (kind: Kind, PostId: number, StoreId: number) => ({
   StoreId,
 });
 
-interface Alert {
+export interface Alert {
   /** Whom it is shown to; it stays silent for the others. */
-  to(userId: number): boolean;
+  to(reader: Reader): boolean;
   /** The feature that these people can mute. */
   featureCode: string;
   Title: string;
   Text: string;
 }
 
-/** Tells everybody who sees a post, or those in one of its stores, and its author. */
-export async function tellAbout(kind: Kind, post: Post, alert?: Alert, onlyStoreId = 0) {
-  const { Id, CreatedBy, StoreId: home } = post;
-  const readers = await readersOf(post);
-  if (![...readers.values()].some((ids) => ids.includes(CreatedBy)))
-    readers.set(home, [...(readers.get(home) ?? []), CreatedBy]);
+/** Tells everybody who sees a post, once for each store of theirs; or only those in some stores, and its author. */
+export async function tellAbout(kind: Kind, post: Post, alert?: Alert, onlyIn?: number[]) {
+  // it leads through a screen that first goes to a store where the post is
+  const Deeplink = `/Velaro/PushNotificationBroker?PostId=${post.Id}`;
   const alerted = new Set<number>();
-  for (const [StoreId, userIds] of readers) {
-    const concerned = userIds.filter((id) => !onlyStoreId || StoreId === onlyStoreId || id === CreatedBy);
-    const muted = alert ? await notToBeDisturbed(concerned, alert.featureCode) : new Set();
-    const shown = concerned.filter((id) => alert?.to(id) && !muted.has(id) && !alerted.has(id));
+  for (const [StoreId, readers] of await readersOf(post)) {
+    const concerned = readers.filter(
+      ({ userId }) => !onlyIn || onlyIn.includes(StoreId) || userId === post.CreatedBy,
+    );
+    const meant = concerned.filter((reader) => alert?.to(reader)).map(({ userId }) => userId);
+    const muted = alert && (await notToBeDisturbed(meant, alert.featureCode));
+    const shown = meant.filter((id) => !muted?.has(id) && !alerted.has(id));
     for (const id of shown) alerted.add(id);
-    const data = feedData(kind, Id, StoreId);
-    const Deeplink = `/Velaro/PostDetail?PostId=${Id}&IsNotify=1`;
+    const data = feedData(kind, post.Id, StoreId);
     if (shown.length) sendPush(shown, { Title: alert?.Title, Text: alert?.Text, Deeplink }, data);
-    const others = concerned.filter((id) => !shown.includes(id));
+    const others = concerned.map(({ userId }) => userId).filter((id) => !shown.includes(id));
     if (others.length) sendPush(others, { IsSilent: true }, data);
   }
 }

@@ -2,8 +2,8 @@
 // which stores it is.
 import type { PostSharingRec } from '#app/feed/Feed_MCS/serverRecords';
 import { PostSharingOption, PostSharingStatus, PostType } from '#app/feed/Feed_MCS/staticLists';
-import { OS_KOVA_ICT_Communication } from '#app/libraries/DOvuri_Lib/roles';
-import { now, nullDateTime } from '#app/platform';
+import { OS_KOVA_Admin, OS_KOVA_ICT_Communication, OS_KOVA_Manager } from '#app/libraries/DOvuri_Lib/roles';
+import { type Role as AppRole, now, nullDateTime } from '#app/platform';
 import type { UserStoreRec } from '#app/users/UserManagement_CS/storeRecords';
 import { Member } from '../chat/tables';
 import { Refusal } from '../core/actions';
@@ -19,6 +19,8 @@ export interface Reader {
   places: UserStoreRec[];
   /** Writes the posts that go to stores, and sees them all. */
   isICT: boolean;
+  /** A manager or administrator: decides about those posts for their stores. */
+  isManager: boolean;
 }
 
 async function readersBy(userIds: number[]): Promise<Reader[]> {
@@ -34,12 +36,14 @@ async function readersBy(userIds: number[]): Promise<Reader[]> {
   const places = await UserStore.rows((q) => q.where('UserId', 'in', userIds));
   return userIds.map((userId) => {
     const held = roles.filter(({ User_Role: { User_Id } }) => User_Id === userId);
+    const holds = ({ identity }: AppRole) => held.some((one) => one.Role.Identity === identity);
     return {
       userId,
       roleIds: held.map((one) => one.Role.Id),
       conversationIds: members.filter(({ UserId }) => UserId === userId).map((one) => one.ConversationId),
       places: places.filter(({ UserId }) => UserId === userId),
-      isICT: held.some((one) => one.Role.Identity === OS_KOVA_ICT_Communication.identity),
+      isICT: holds(OS_KOVA_ICT_Communication),
+      isManager: holds(OS_KOVA_Manager) || holds(OS_KOVA_Admin),
     };
   });
 }
@@ -74,21 +78,30 @@ export function isMeant(
 export const isShownNow = ({ IsDraft, VisibleFrom, VisibleTo }: Post, moment = now()): boolean =>
   !IsDraft && VisibleFrom <= moment && (VisibleTo === nullDateTime || VisibleTo > moment);
 
-/** Authors see their posts before others do, and after. */
-const isOwn = ({ userId, isICT }: Reader, { CreatedBy, PostTypeId, IsDraft }: Post) =>
-  CreatedBy === userId || (isICT && !IsDraft && PostTypeId !== PostType.storeInternal);
+const { posted, deleted } = PostSharingStatus;
+
+/** Whether somebody sees a post as one who works in this store of it. */
+function seesIn(reader: Reader, post: Post, audience: PostSharingRec[], here: PostStore): boolean {
+  const { StoreId, PostSharingStatusId } = here;
+  if (PostSharingStatusId === deleted || !reader.places.some((one) => one.StoreId === StoreId)) return false;
+  // authors see their posts before others do, and after
+  if (post.CreatedBy === reader.userId) return true;
+  if (!isShownNow(post)) return false;
+  if (post.PostTypeId === PostType.iCTCommunication && reader.isManager) return true;
+  return PostSharingStatusId === posted && isMeant(reader, audience, StoreId, post);
+}
 
 export function maySee(reader: Reader, post: Post, audience: PostSharingRec[], stores: PostStore[]): boolean {
-  if (isOwn(reader, post)) return true;
-  const { deleted } = PostSharingStatus;
-  return (
-    isShownNow(post) &&
-    stores.some(
-      ({ StoreId, PostSharingStatusId }) =>
-        PostSharingStatusId !== deleted && isMeant(reader, audience, StoreId, post),
-    )
-  );
+  if (post.IsDraft) return post.CreatedBy === reader.userId;
+  if (reader.isICT && post.PostTypeId !== PostType.storeInternal) return true;
+  return stores.some((here) => seesIn(reader, post, audience, here));
 }
+
+/** The stores that a post is in, or waits for. */
+export const storesOfPost = (PostId: number): Promise<PostStore[]> =>
+  PostStore.rows((q) =>
+    q.where('PostId', '=', PostId).where('PostSharingStatusId', '!=', deleted).orderBy('StoreId'),
+  );
 
 export const audienceOf = (postIds: number[]) =>
   PostSharing.rows((q) => q.where('PostId', 'in', postIds).orderBy('Id'));
@@ -97,7 +110,7 @@ export const audienceOf = (postIds: number[]) =>
 export async function findPost(userId: number, PostId: number): Promise<Post | undefined> {
   const post = await Post.first((q) => q.where('Id', '=', PostId));
   if (!post) return undefined;
-  const stores = await PostStore.rows((q) => q.where('PostId', '=', PostId));
+  const stores = await storesOfPost(PostId);
   return maySee(await readerOf(userId), post, await audienceOf([PostId]), stores) ? post : undefined;
 }
 
@@ -108,25 +121,34 @@ export async function postFor(userId: number, PostId: number): Promise<Post> {
   return post;
 }
 
-/** Store by store, the people who see a post. */
-export async function readersOf(post: Post): Promise<Map<number, number[]>> {
+/** Those of the user's stores in which they see a post. */
+export async function storesShowing(userId: number, post: Post): Promise<number[]> {
+  const [reader, audience] = [await readerOf(userId), await audienceOf([post.Id])];
+  const stores = await storesOfPost(post.Id);
+  return stores.filter((here) => seesIn(reader, post, audience, here)).map(({ StoreId }) => StoreId);
+}
+
+/** Store by store, the people who see a post. An author who sees it from elsewhere stands under their own stores. */
+export async function readersOf(post: Post): Promise<Map<number, Reader[]>> {
   const audience = await audienceOf([post.Id]);
-  const stores = await PostStore.rows((q) => q.where('PostId', '=', post.Id));
-  const found = new Map<number, number[]>();
-  for (const { StoreId, PostSharingStatusId } of stores) {
-    if (PostSharingStatusId === PostSharingStatus.deleted) continue;
+  const stores = await storesOfPost(post.Id);
+  const found = new Map<number, Reader[]>();
+  for (const here of stores) {
     const working = await joined({ UserStore, User }, (db) =>
       db
         .selectFrom('UserStore')
         .innerJoin('User', 'User.Id', 'UserStore.UserId')
-        .where('UserStore.StoreId', '=', StoreId)
+        .where('UserStore.StoreId', '=', here.StoreId)
         .where('User.Is_Active', '=', true),
     );
     const readers = await readersBy([...new Set(working.map((one) => one.User.Id))]);
     found.set(
-      StoreId,
-      readers.filter((reader) => isMeant(reader, audience, StoreId, post)).map(({ userId }) => userId),
+      here.StoreId,
+      readers.filter((reader) => maySee(reader, post, audience, [here])),
     );
   }
+  const author = await readerOf(post.CreatedBy);
+  if (maySee(author, post, audience, []))
+    for (const { StoreId } of author.places) if (!found.has(StoreId)) found.set(StoreId, [author]);
   return found;
 }

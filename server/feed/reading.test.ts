@@ -52,11 +52,11 @@ test('the demonstration fills both views, page by page', async () => {
     Post_NumberOfLikes: 8,
     Post_NumberOfComments: 2,
   });
-  expect((await titles(sanne, communicationFeed)).slice(0, 2)).toEqual([
+  expect((await titles(jamila, communicationFeed)).slice(0, 2)).toEqual([
     'Nieuwe handscanners',
     'Kassa’s dinsdag later aan',
   ]);
-  expect(await countWaitingPosts(at(sanne), 0)).toBe(2);
+  expect(await countWaitingPosts(at(jamila), 0)).toBe(2);
 });
 
 test('only those whom it names see a post', async () => {
@@ -125,7 +125,7 @@ test('an ICT post waits in each store until the store has handled it', async () 
     [utrecht, waitingToBePosted],
     [zeist, waitingToBePosted],
   ]);
-  expect(await countWaitingPosts(at(emre), utrecht)).toBe(3);
+  expect(await countWaitingPosts(at(jamila), utrecht)).toBe(3);
   expect(await titles(emre)).not.toContain('Nieuwe printers');
   expect(await titles(sanne, communicationFeed, amersfoort)).not.toContain('Nieuwe printers');
 
@@ -139,7 +139,7 @@ test('an ICT post waits in each store until the store has handled it', async () 
   await handle(naomi, posted);
   await expect(handle(peter, markedAsRead)).rejects.toThrow('al geplaatst');
   expect((await titles(emre))[0]).toBe('Nieuwe printers');
-  expect(await countWaitingPosts(at(emre), utrecht)).toBe(2);
+  expect(await countWaitingPosts(at(jamila), utrecht)).toBe(2);
 
   await choose(utrecht, amersfoort);
   expect(await statuses()).toEqual([

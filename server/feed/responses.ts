@@ -9,9 +9,9 @@ import { nameIn, peopleBy } from '../users/people';
 import { photoAddresses } from '../users/photos';
 import { isUserOnline } from '../users/presence';
 import { rolesOf } from '../users/roles';
-import { storeFor, worksIn } from '../users/stores';
-import { tellAbout } from './pushes';
-import { findPost, postFor } from './readers';
+import { storeFor } from '../users/stores';
+import { type Alert, tellAbout } from './pushes';
+import { findPost, postFor, readerOf, storesOfPost, storesShowing } from './readers';
 import { type Post, PostComment, PostLike } from './tables';
 
 interface Place {
@@ -19,10 +19,13 @@ interface Place {
   StoreId: number;
 }
 
-/** The post with the store from which somebody responds to it. */
+/** The post, with the store of it under which a response is filed: the writer's own where that is one. */
 async function responding(actor: Actor, { PostId, StoreId }: Place) {
   const post = await postFor(actor.userId, PostId);
-  return { post, StoreId: await storeFor({ storeId: 0, ...actor }, StoreId) };
+  const own = await storeFor({ storeId: 0, ...actor }, StoreId);
+  const showing = await storesShowing(actor.userId, post);
+  if (showing.includes(own)) return { post, StoreId: own };
+  return { post, StoreId: showing[0] ?? (await storesOfPost(PostId))[0].StoreId };
 }
 
 /** The author reads about it; for everybody else an open screen follows. */
@@ -30,16 +33,15 @@ async function tellAuthor(
   kind: 'feed_PostLike' | 'feedPostComment_Create',
   post: Post,
   { userId }: Actor,
-  StoreId: number,
   textFrom: (name: string) => string,
 ) {
-  const alert = {
-    to: (id: number) => id === post.CreatedBy && id !== userId,
+  const alert: Alert = {
+    to: (reader) => reader.userId === post.CreatedBy && reader.userId !== userId,
     featureCode: featureCodes.FeedPostReaction_FeatureCode,
     Title: post.Title || 'Je bericht',
     Text: textFrom(nameIn(await peopleBy([userId]), userId)),
   };
-  await tellAbout(kind, post, alert, StoreId);
+  await tellAbout(kind, post, alert);
 }
 
 // comments
@@ -63,25 +65,23 @@ export async function addComment(actor: Actor, { Text, ...place }: Place & { Tex
     return true;
   });
   if (isNew)
-    await tellAuthor(
-      'feedPostComment_Create',
-      post,
-      actor,
-      StoreId,
-      (name) => `${name}: ${Text.slice(0, 200)}`,
-    );
+    await tellAuthor('feedPostComment_Create', post, actor, (name) => `${name}: ${Text.slice(0, 200)}`);
 }
 
-/** One's own, and for an administrator those of others in the same store. */
+async function isAdminOf(userId: number, { Id }: Post): Promise<boolean> {
+  if (!(await rolesOf(userId))?.includes(OS_KOVA_Admin.identity)) return false;
+  const { places } = await readerOf(userId);
+  return (await storesOfPost(Id)).some(({ StoreId }) => places.some((place) => place.StoreId === StoreId));
+}
+
+/** One's own, and for an administrator of a store of the post those of others. */
 export async function deleteComment({ userId }: Actor, Id: number) {
   const comment = await PostComment.first((q) => q.where('Id', '=', Id));
   if (!comment) return;
   const post = await postFor(userId, comment.PostId);
-  const isAdmin = (await rolesOf(userId))?.includes(OS_KOVA_Admin.identity);
-  if (comment.CreatedBy !== userId && !(isAdmin && (await worksIn(userId, comment.StoreId))))
+  if (comment.CreatedBy !== userId && !(await isAdminOf(userId, post)))
     throw new Refusal('Je kunt alleen je eigen reacties verwijderen.');
-  if (await PostComment.delete({ Id }))
-    await tellAbout('feedPostComment_Delete', post, undefined, comment.StoreId);
+  if (await PostComment.delete({ Id })) await tellAbout('feedPostComment_Delete', post);
 }
 
 /** The newest ones, in the order in which they were written. */
@@ -123,15 +123,14 @@ export async function likePost(actor: Actor, place: Place): Promise<number> {
     );
     return { isNew: !former, Id: former?.Id ?? (await PostLike.create(PostLike.rec(like), within)) };
   });
-  if (isNew) await tellAuthor('feed_PostLike', post, actor, StoreId, (name) => `${name} geeft je een Vorje.`);
+  if (isNew) await tellAuthor('feed_PostLike', post, actor, (name) => `${name} geeft je een Vorje.`);
   return Id;
 }
 
 export async function unlikePost({ userId }: Actor, Id: number, PostId: number) {
-  const like = await PostLike.first((q) => q.where('Id', '=', Id));
   const deleted = await PostLike.delete({ Id, PostId, CreatedBy: userId });
   const post = deleted && (await findPost(userId, PostId));
-  if (post) await tellAbout('feed_PostLike', post, undefined, like?.StoreId);
+  if (post) await tellAbout('feed_PostLike', post);
 }
 
 export async function likesOf(userId: number, PostId: number) {
@@ -139,6 +138,13 @@ export async function likesOf(userId: number, PostId: number) {
   const likes = seen ? await PostLike.rows((q) => q.where('PostId', '=', PostId)) : [];
   const own = likes.find(({ CreatedBy }) => CreatedBy === userId);
   return { NumberOfLikes: likes.length, LikedByCurrentUser_PostLikeId: own?.Id ?? 0 };
+}
+
+/** What stands under a post in the feed. */
+export async function countsOf(userId: number, PostId: number) {
+  const seen = await findPost(userId, PostId);
+  const NumberOfComments = seen ? await PostComment.count((q) => q.where('PostId', '=', PostId)) : 0;
+  return { ...(await likesOf(userId, PostId)), NumberOfComments };
 }
 
 /** Who likes a post, the latest first. */

@@ -19,7 +19,7 @@ import { joined, type Within } from '../core/database';
 import { type Actor, momentOf, mustManage } from '../users/actor';
 import { Store } from '../users/tables';
 import { tellAbout } from './pushes';
-import { audienceOf, findPost, postFor, readerOf } from './readers';
+import { audienceOf, findPost, postFor, readerOf, storesOfPost, storesShowing } from './readers';
 import { type Post, PostStore } from './tables';
 
 const { waitingToBePosted, posted, markedAsRead, deleted } = PostSharingStatus;
@@ -63,6 +63,7 @@ export async function putInStores(actor: Actor, post: Post, storeIds: number[], 
     PostId: post.Id,
     PostSharingStatusId: isWaiting ? waitingToBePosted : posted,
     OrderDateTime: laterOf(post.VisibleFrom, UpdatedOn),
+    IsToBeAnnounced: post.IsAnnounced,
     ...by,
   };
   const added = storeIds.filter((id) => !present.includes(id));
@@ -92,7 +93,7 @@ export async function handleForStore(
   const change = { PostSharingStatusId: status, UpdatedBy: actor.userId, UpdatedOn, ...place };
   const before = { PostId, StoreId, PostSharingStatusId: row.PostSharingStatusId };
   if (!(await PostStore.update(change, before))) throw new Refusal('Dit bericht is intussen behandeld.');
-  await tellAbout('feed_PostCreate', post, undefined, StoreId);
+  await tellAbout('feed_PostCreate', post, undefined, [StoreId]);
 }
 
 /** Every store that a post was sent to, with what it did. */
@@ -117,9 +118,7 @@ export async function storeStatusesOf(
 export async function wholeStoresOf(userId: number, PostId: number): Promise<number[]> {
   const post = await findPost(userId, PostId);
   if (!post) return [];
-  const stores = await PostStore.rows((q) =>
-    q.where('PostId', '=', PostId).where('PostSharingStatusId', '!=', deleted),
-  );
+  const stores = await storesOfPost(PostId);
   const entries = (await audienceOf([PostId])).filter(
     (entry) => entry.PostSharingOptionId === PostSharingOption.store,
   );
@@ -131,8 +130,12 @@ export async function wholeStoresOf(userId: number, PostId: number): Promise<num
     .filter((id) => post.PostTypeId !== PostType.storeInternal || named.includes(id));
 }
 
-// pushes that name a post ask the same, at an address of their own
-for (const action of [Post_GetStoresLevelSharingForUserInSession, askedByPushes])
-  serve(action, signedIn, async ({ PostId }, { userId }) => ({
-    StoreIdList: await wholeStoresOf(userId, PostId),
-  }));
+serve(Post_GetStoresLevelSharingForUserInSession, signedIn, async ({ PostId }, { userId }) => ({
+  StoreIdList: await wholeStoresOf(userId, PostId),
+}));
+
+// a tapped notification must also find the store of a channel's post
+serve(askedByPushes, signedIn, async ({ PostId }, { userId }) => {
+  const post = await findPost(userId, PostId);
+  return { StoreIdList: post ? await storesShowing(userId, post) : [] };
+});

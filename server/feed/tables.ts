@@ -38,10 +38,15 @@ export const PostStore = table(
     PostSharingStatusId: reference,
     /** Its place in the store's feed: when it began to show there. */
     OrderDateTime: dateTime,
+    /** It came to this store after the others had heard of it, and this one has not yet. */
+    IsToBeAnnounced: boolean,
     UpdatedBy: reference,
     UpdatedOn: dateTime,
   }),
-  { key: ['PostId', 'StoreId'], indexes: [['StoreId', 'OrderDateTime']] },
+  {
+    key: ['PostId', 'StoreId'],
+    indexes: [['StoreId', 'OrderDateTime'], ['StoreId', 'PostSharingStatusId'], ['IsToBeAnnounced']],
+  },
 );
 export type PostStore = ReturnType<typeof PostStore.rec>;
 

@@ -51,7 +51,7 @@ test('a post goes from its writer to the others in the store', async () => {
   const id = await idOf('Kussens op kleur');
   expect(feedPushes(reader)).toEqual([['feed_PostCreate', `${id}`, `${utrecht}`, 'Kussens op kleur']]);
   expect(feedPushes(writer)).toEqual([['feed_PostCreate', `${id}`, `${utrecht}`, '']]);
-  expect(reader.pushes[0].Deeplink).toBe(`/Velaro/PostDetail?PostId=${id}&IsNotify=1`);
+  expect(reader.pushes[0].Deeplink).toBe(`/Velaro/PushNotificationBroker?PostId=${id}`);
   expect((await titles(jamila))[0]).toBe('Kussens op kleur');
   expect(await titles(sanne, storeFeed, zeist)).not.toContain('Kussens op kleur');
   expect(await reader.app.Post_GetStoresLevelSharingForUserInSession({ PostId: id })).toEqual({

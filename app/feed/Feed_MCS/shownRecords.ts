@@ -4,12 +4,25 @@ import {
   boolean,
   dateTime,
   integer,
+  list,
   longInteger,
   type RecordOf,
   record,
   reference,
   text,
 } from '#app/platform';
+import { SurveySimplified_QuestionAndUserStatusRec } from '../Survey_MCS/records';
+import { AttachmentStrRec } from './records';
+
+/** What hangs on a post, and the address in its text. */
+export const PostContentRec = record('PostContentRec', {
+  ImageStrList: list(AttachmentStrRec),
+  FileStrList: list(AttachmentStrRec),
+  YoutubeEmbedUrl: text,
+  Link_Url: text,
+  VideoIdentifier: text,
+});
+export type PostContentRec = RecordOf<typeof PostContentRec>;
 
 /** One post on its own page. */
 export const PostStr_DetailsRec = record('PostStr_DetailsRec', {
@@ -32,6 +45,9 @@ export const PostStr_DetailsRec = record('PostStr_DetailsRec', {
   PostSharing_OptionId_2: reference,
   PostSharing_Roles: text,
   PostSharing_Channels: text,
+  /** These two come along, so that the post has its whole height from its first drawing. */
+  Post_Content: PostContentRec,
+  Post_Poll: SurveySimplified_QuestionAndUserStatusRec,
 });
 export type PostStr_DetailsRec = RecordOf<typeof PostStr_DetailsRec>;
 

@@ -1,0 +1,7 @@
+import { longInteger } from '#app/platform';
+import { clientVariables } from '#app/platform/records/clientVariables';
+
+export const variables = clientVariables('Feed_MCW', {
+  /** The post whose Vorje the user last gave or took back on its own page. */
+  PostDetailScreen_LikedPostId: longInteger,
+});
