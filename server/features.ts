@@ -33,6 +33,8 @@ import './planning/counters';
 import './planning/features';
 import './planning/leave';
 import './planning/shiftAnswers';
+import './planning/shiftDetails';
+import './planning/shiftLists';
 import './planning/shiftRequests';
 import './sync/devices';
 import './sync/syncs';

@@ -21,6 +21,7 @@ import { markNotificationsRead, unreadEntitiesOf } from '../core/notifications';
 import { isManagerIn } from '../users/actor';
 import { storeFor, worksIn } from '../users/stores';
 import { featuresOf } from './features';
+import { expireShiftRequests } from './shiftExpiry';
 import {
   LeaveRequest,
   ShiftRequest,
@@ -46,6 +47,7 @@ async function scheduleCount(userId: number, StoreId: number): Promise<number> {
 
 /** Somebody's part in a request decides the counter, and the request's status whether it counts there. */
 async function shiftCounts(userId: number, StoreId: number) {
+  await expireShiftRequests();
   const news = await unreadEntitiesOf(userId, ModuleType.shiftRequest, StoreId);
   const requests = await ShiftRequest.rows((q) => q.where('Id', 'in', news).where('StoreId', '=', StoreId));
   const asked = await ShiftRequestUser.rows((q) =>

@@ -8,33 +8,20 @@ import {
   LeaveRequestStatus,
   PlanningSetting,
   RequestType,
-  ShiftRequestUserStatus,
 } from '#app/planning/Planning_MCS/staticLists';
 import { addDays, joinDateTime, today, weekdayOf } from '#app/platform';
 import { demoDepartments, demoStores, demoUsers } from '../users/demo';
 import { saveAvailability } from './availability';
 import { readAbout } from './counters';
+import { by, on } from './demoMoments';
+import { makeShiftRequests } from './demoShifts';
 import { changePlanningSetting } from './features';
 import { decideLeaveRequest, saveLeaveRequest, sendLeaveRequest } from './leave';
 import { publishRoster } from './rosters';
-import { answerShiftRequest, approveShiftRequest } from './shiftAnswers';
-import { chooseColleagues, saveShiftRequest, sendToColleagues, sendToManager } from './shiftRequests';
-import { askedFor } from './shifts';
 
 const { utrecht, amersfoort, bilthoven, zeist } = demoStores;
 const { sanne, jamila, daan, peter, emre, mila, naomi } = demoUsers;
 const { wonen, kassa, verlichting, kantoor } = demoDepartments;
-
-const by = (userId: number, hoursAgo: number) => ({
-  userId,
-  storeId: utrecht,
-  at: new Date(Date.now() - hoursAgo * 3_600_000).toISOString(),
-});
-/** So many days from today, between two times. */
-const on = (days: number, from = '00:00', until = '00:00') => {
-  const date = addDays(today(), days);
-  return { StartDateTime: joinDateTime(date, from), EndDateTime: joinDateTime(date, until) };
-};
 
 const { leaveRequest, shiftTakeOver, jobApp, extraAvailability } = PlanningSetting;
 const here = ApplicationName.velaro;
@@ -120,41 +107,6 @@ async function makeLeave() {
   await askLeave(sanne, 12, [58, 65], 'Voorjaarsvakantie met de kinderen');
   await askLeave(daan, 20, [23, 23], 'Tentamen');
   await decideLeaveRequest(by(peter, 5), await askLeave(emre, 30, [14, 16], 'Weekend weg'), accepted);
-}
-
-/** A shift that others are asked to take over, and who is available. */
-async function askShift(
-  userId: number,
-  hoursAgo: number,
-  shift: ReturnType<typeof on>,
-  Description: string,
-  colleagues: number[],
-  available: [number, number][] = [],
-) {
-  const id = await saveShiftRequest(by(userId, hoursAgo), { Id: 0, StoreId: utrecht, ...shift, Description });
-  const choice = colleagues.map((UserId) => ({ UserId, IsUserInShiftRequest: true }));
-  await chooseColleagues(by(userId, hoursAgo), id, choice);
-  await sendToColleagues(by(userId, hoursAgo), id);
-  const asked = await askedFor(id);
-  for (const [colleague, hours] of available) {
-    const row = asked.find((one) => one.UserId === colleague)!;
-    await answerShiftRequest(by(colleague, hours), row.Id, ShiftRequestUserStatus.accepted);
-  }
-  return id;
-}
-
-async function makeShiftRequests() {
-  const settled = await askShift(sanne, 90, on(3, '09:00', '17:30'), 'Tandarts', [daan, emre], [[daan, 80]]);
-  await sendToManager(by(sanne, 78), settled, peter);
-  await approveShiftRequest(by(peter, 75), settled, daan);
-  const open = await askShift(sanne, 55, on(10, '10:00', '18:00'), '', [emre, mila], [[emre, 50]]);
-  for (const id of [settled, open]) await readAbout(sanne, ModuleType.shiftRequest, id);
-
-  await askShift(mila, 30, on(5, '10:00', '16:00'), 'Rijexamen!', [sanne, daan]);
-  await askShift(emre, 26, on(6, '12:00', '20:00'), 'Ik ruil graag met een ochtend.', [sanne, peter, daan]);
-  await askShift(daan, 20, on(4, '10:00', '18:30'), 'Mijn broer trouwt.', [sanne, emre], [[emre, 8]]);
-  const waiting = await askShift(emre, 60, on(8, '12:00', '20:00'), '', [daan, mila], [[daan, 40]]);
-  await sendToManager(by(emre, 6), waiting, jamila);
 }
 
 async function makeAvailability() {

@@ -2,19 +2,32 @@
 import type { ShiftRequestRec } from '#app/planning/Planning_MCS/records';
 import { Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser } from '#app/planning/Planning_MCS/requestActions';
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
+import {
+  Wrapper_ShiftRequestManagerApprove,
+  Wrapper_ShiftRequestManagerReject,
+} from '#app/planning/Planning_MCW/takeOver/serverActions';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
-import { type Actor, mustManage } from '../users/actor';
-import { askedFor, moveShiftRequest, mustBeAhead, nameOf, tellAboutShift } from './shifts';
+import { type Actor, momentOf, mustManage } from '../users/actor';
+import { storeFor } from '../users/stores';
+import { expireShiftRequests } from './shiftExpiry';
+import {
+  alreadyClosed,
+  availableFor,
+  moveShiftRequest,
+  mustBeAhead,
+  nameOf,
+  requestBy,
+  tellAboutShift,
+} from './shifts';
 import { dayOf } from './span';
-import { ShiftRequest, ShiftRequestUser } from './tables';
-
-const requestBy = (id: number, within?: Within) => ShiftRequest.first((q) => q.where('Id', '=', id), within);
+import { ShiftRequestUser } from './tables';
 
 /** `Id` names the colleague's own row of the request; an answer can be changed until a manager has the request. */
 export async function answerShiftRequest(actor: Actor, Id: number, answer: number) {
   const { accepted, rejected } = ShiftRequestUserStatus;
   if (![accepted, rejected].includes(answer)) throw new Refusal('Kies of je beschikbaar bent.');
+  await storeFor({ userId: actor.userId, storeId: 0 }, (await askedOf(actor, Id)).request.StoreId);
   const request = await transaction((within) => storeAnswer(actor, Id, answer, within));
   if (!request) return;
   const can = answer === accepted ? 'kan' : 'kan niet';
@@ -27,14 +40,19 @@ export async function answerShiftRequest(actor: Actor, Id: number, answer: numbe
   );
 }
 
-/** Answers the request, or nothing when the answer was the same before. */
-async function storeAnswer(actor: Actor, Id: number, answer: number, within: Within) {
+async function askedOf(actor: Actor, Id: number, within?: Within) {
   const row = await ShiftRequestUser.first(
     (q) => q.where('Id', '=', Id).where('UserId', '=', actor.userId),
     within,
   );
   const request = row && (await requestBy(row.ShiftRequestId, within));
   if (!request) throw new Refusal('Dit verzoek is er niet meer, of is niet aan jou gericht.');
+  return { row, request };
+}
+
+/** Answers the request, or nothing when the answer was the same before. */
+async function storeAnswer(actor: Actor, Id: number, answer: number, within: Within) {
+  const { row, request } = await askedOf(actor, Id, within);
   if (row.ShiftRequestUserStatusId === answer) return;
   if (request.ShiftRequestStatusId !== ShiftRequestStatus.sentToColleagues)
     throw new Refusal('Je kunt geen antwoord meer geven op dit verzoek.');
@@ -43,24 +61,23 @@ async function storeAnswer(actor: Actor, Id: number, answer: number, within: Wit
   return request;
 }
 
-async function forManager({ userId }: Actor, id: number): Promise<ShiftRequestRec> {
+async function forManager(actor: Actor, id: number): Promise<ShiftRequestRec> {
+  const { userId } = actor;
+  await expireShiftRequests(momentOf(actor));
   const request = await requestBy(id);
   if (request?.UserId_Manager !== userId) throw new Refusal('Dit verzoek is niet aan jou gericht.');
   await mustManage(userId, request.StoreId);
   return request;
 }
 
-const alreadyHandled = () => new Refusal('Dit verzoek is al behandeld.');
-
 /** One of the colleagues who are available gets the shift. */
 export async function approveShiftRequest(actor: Actor, id: number, UserId_Selected: number) {
   const request = await forManager(actor, id);
   const { accepted, sentToManager } = ShiftRequestStatus;
   if (request.ShiftRequestStatusId === accepted && request.UserId_Selected === UserId_Selected) return;
-  if (request.ShiftRequestStatusId !== sentToManager) throw alreadyHandled();
-  const available = await availableFor(id);
+  if (request.ShiftRequestStatusId !== sentToManager) throw alreadyClosed(request);
+  const available = await availableFor(request);
   if (!available.includes(UserId_Selected)) throw new Refusal('Kies een collega die beschikbaar is.');
-  mustBeAhead(request, actor);
   await moveShiftRequest(request, { ShiftRequestStatusId: accepted, UserId_Selected });
 
   const day = dayOf(request);
@@ -85,7 +102,7 @@ export async function rejectShiftRequest(actor: Actor, id: number) {
   const request = await forManager(actor, id);
   const { rejected, sentToManager } = ShiftRequestStatus;
   if (request.ShiftRequestStatusId === rejected) return;
-  if (request.ShiftRequestStatusId !== sentToManager) throw alreadyHandled();
+  if (request.ShiftRequestStatusId !== sentToManager) throw alreadyClosed(request);
   await moveShiftRequest(request, { ShiftRequestStatusId: rejected });
   const day = dayOf(request);
   await tellAboutShift(
@@ -97,17 +114,20 @@ export async function rejectShiftRequest(actor: Actor, id: number) {
   await tellAboutShift(
     actor,
     request,
-    await availableFor(id),
+    await availableFor(request),
     `De overname van de dienst van ${await nameOf(request.CreatedBy)} op ${day} gaat niet door`,
   );
 }
 
-const availableFor = async (id: number): Promise<number[]> =>
-  (await askedFor(id)).flatMap((one) =>
-    one.ShiftRequestUserStatusId === ShiftRequestUserStatus.accepted ? one.UserId : [],
-  );
-
 serve(Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser, signedIn, async (inputs, caller) => {
   await answerShiftRequest(caller, inputs.ShiftRequestUserid, inputs.ShiftRequestUserStatusId);
+  return {};
+});
+serve(Wrapper_ShiftRequestManagerApprove, signedIn, async ({ ShiftRequestId, UserId }, caller) => {
+  await approveShiftRequest(caller, ShiftRequestId, UserId);
+  return {};
+});
+serve(Wrapper_ShiftRequestManagerReject, signedIn, async ({ ShiftRequestId }, caller) => {
+  await rejectShiftRequest(caller, ShiftRequestId);
   return {};
 });

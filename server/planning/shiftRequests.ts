@@ -12,9 +12,11 @@ import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planni
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
 import { type Actor, isManagerIn, momentOf } from '../users/actor';
-import { worksIn } from '../users/stores';
+import { storeFor } from '../users/stores';
 import { storeOffering } from './features';
-import { askedFor, moveShiftRequest, mustBeAhead, nameOf, tellAboutShift } from './shifts';
+import { expireShiftRequests } from './shiftExpiry';
+import { staffOf } from './shiftPeople';
+import { alreadyClosed, askedFor, moveShiftRequest, mustBeAhead, nameOf, tellAboutShift } from './shifts';
 import { checkSpan, dayOf } from './span';
 import { ShiftRequest, ShiftRequestUser } from './tables';
 
@@ -59,6 +61,12 @@ export async function saveShiftRequest(actor: Actor, shift: Shift): Promise<numb
 
 const alreadySent = () => new Refusal('Je hebt dit verzoek al verstuurd.');
 
+/** The others who work in the store, for somebody who still works there too. */
+async function staffAround(userId: number, StoreId: number): Promise<number[]> {
+  await storeFor({ userId, storeId: StoreId });
+  return (await staffOf(StoreId)).filter((id) => id !== userId);
+}
+
 /** The request is for exactly these colleagues; who was asked before and is not named any more is taken out. */
 export async function chooseColleagues(
   { userId }: Actor,
@@ -67,9 +75,9 @@ export async function chooseColleagues(
 ) {
   const { StoreId } = await ownRequest(ShiftRequestId, userId);
   const chosen = new Set(choice.flatMap((one) => (one.IsUserInShiftRequest && one.UserId) || []));
-  for (const id of chosen)
-    if (id === userId || !(await worksIn(id, StoreId)))
-      throw new Refusal('Je kunt alleen collega’s uit deze winkel vragen.');
+  const staff = await staffAround(userId, StoreId);
+  if ([...chosen].some((id) => !staff.includes(id)))
+    throw new Refusal('Je kunt alleen collega’s uit deze winkel vragen.');
   await transaction(async (within) => {
     const { ShiftRequestStatusId } = await ownRequest(ShiftRequestId, userId, within);
     if (ShiftRequestStatusId !== draft) throw alreadySent();
@@ -112,11 +120,13 @@ export async function sendToManager(actor: Actor, id: number, UserId_Manager: nu
   if (ShiftRequestStatusId !== sentToColleagues)
     throw new Refusal('Dit verzoek kan niet (meer) naar een leidinggevende.');
   mustBeAhead(request, actor);
-  if (UserId_Manager === actor.userId || !(await isManagerIn(UserId_Manager, StoreId)))
+  const staff = await staffAround(actor.userId, StoreId);
+  if (!staff.includes(UserId_Manager) || !(await isManagerIn(UserId_Manager, StoreId)))
     throw new Refusal('Kies een leidinggevende van deze winkel.');
   await transaction(async (within) => {
     const asked = await askedFor(id, within);
-    if (!asked.some((one) => one.ShiftRequestUserStatusId === ShiftRequestUserStatus.accepted))
+    const available = asked.filter((one) => one.ShiftRequestUserStatusId === ShiftRequestUserStatus.accepted);
+    if (!available.some(({ UserId }) => staff.includes(UserId)))
       throw new Refusal('Er is nog geen collega beschikbaar.');
     await moveShiftRequest(request, { ShiftRequestStatusId: sentToManager, UserId_Manager }, within);
   });
@@ -131,11 +141,12 @@ export async function sendToManager(actor: Actor, id: number, UserId_Manager: nu
 }
 
 export async function withdrawShiftRequest(actor: Actor, id: number) {
+  await expireShiftRequests(momentOf(actor));
   const request = await ownRequest(id, actor.userId);
   const { ShiftRequestStatusId: status, UserId_Manager } = request;
   if (status === cancelled) return;
   if (![draft, sentToColleagues, sentToManager].includes(status))
-    throw new Refusal('Dit verzoek is al behandeld. Overleg met je leidinggevende.');
+    throw alreadyClosed(request, 'Overleg met je leidinggevende.');
   await transaction(async (within) => {
     await moveShiftRequest(request, { ShiftRequestStatusId: cancelled }, within);
     // colleagues never hear of a request that was not sent

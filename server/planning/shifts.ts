@@ -1,17 +1,42 @@
 // What the applicant's, the colleagues' and the manager's steps of a shift request share.
 import type { ShiftRequestRec, ShiftRequestUserRec } from '#app/planning/Planning_MCS/records';
+import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal } from '../core/actions';
 import type { Within } from '../core/database';
 import { type Actor, momentOf } from '../users/actor';
 import { User } from '../users/tables';
 import { tell } from './notifications';
+import { staffOf } from './shiftPeople';
 import { ShiftRequest, ShiftRequestUser } from './tables';
+
+export const undecided = [ShiftRequestStatus.sentToColleagues, ShiftRequestStatus.sentToManager];
+
+export const requestBy = (id: number, within?: Within) =>
+  ShiftRequest.first((q) => q.where('Id', '=', id), within);
 
 export const nameOf = async (userId: number): Promise<string> =>
   (await User.first((q) => q.where('Id', '=', userId)))?.Name ?? 'Een collega';
 
 export const askedFor = (ShiftRequestId: number, within?: Within): Promise<ShiftRequestUserRec[]> =>
   ShiftRequestUser.rows((q) => q.where('ShiftRequestId', '=', ShiftRequestId).orderBy('Id'), within);
+
+/** The colleagues who said that they can come, and still work in the store. */
+export async function availableFor({ Id, StoreId }: ShiftRequestRec): Promise<number[]> {
+  const staff = await staffOf(StoreId);
+  return (await askedFor(Id))
+    .filter((one) => one.ShiftRequestUserStatusId === ShiftRequestUserStatus.accepted)
+    .map(({ UserId }) => UserId)
+    .filter((id) => staff.includes(id));
+}
+
+/** For somebody who comes too late: what has become of the request. */
+export function alreadyClosed({ ShiftRequestStatusId }: ShiftRequestRec, advice = ''): Refusal {
+  const ends = {
+    [ShiftRequestStatus.cancelled]: 'Dit verzoek is intussen ingetrokken.',
+    [ShiftRequestStatus.automaticallyCancelled]: 'Dit verzoek is verlopen: de dienst is al begonnen.',
+  };
+  return new Refusal(`${ends[ShiftRequestStatusId] ?? 'Dit verzoek is al behandeld.'} ${advice}`.trim());
+}
 
 /** Moves a request on from the status in which it was read; refused when somebody else was first. */
 export async function moveShiftRequest(

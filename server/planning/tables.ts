@@ -33,12 +33,13 @@ export const ShiftRequest = table('ShiftRequest', ShiftRequestRec, {
   indexes: [
     ['CreatedBy', 'StoreId'],
     ['UserId_Manager', 'StoreId'],
+    ['ShiftRequestStatusId', 'StartDateTime'],
   ],
 });
 /** The colleagues who were asked, with their answers. */
 export const ShiftRequestUser = table('ShiftRequestUser', ShiftRequestUserRec, {
   numbered: true,
-  indexes: [['ShiftRequestId'], ['UserId']],
+  indexes: [['ShiftRequestId'], ['UserId', 'ShiftRequestUserStatusId', 'ShiftRequestId']],
 });
 
 export const WeeklyTimetable = table('WeeklyTimetable', WeeklyTimetableRec, {

@@ -1,18 +1,13 @@
 // A request that nobody decided before its time came is over.
-import { LeaveRequestStatus, RequestType, ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
+import { LeaveRequestStatus, RequestType } from '#app/planning/Planning_MCS/staticLists';
 import { now } from '#app/platform';
 import { queryOver } from '../core/database';
+import { expireShiftRequests } from './shiftExpiry';
 import { dayBefore } from './span';
-import { LeaveRequest, ShiftRequest } from './tables';
+import { LeaveRequest } from './tables';
 
 export async function closePastRequests(at = now()) {
-  const { sentToColleagues, sentToManager } = ShiftRequestStatus;
-  await queryOver({ ShiftRequest })
-    .updateTable('ShiftRequest')
-    .set({ ShiftRequestStatusId: ShiftRequestStatus.automaticallyCancelled })
-    .where('StartDateTime', '<=', at)
-    .where('ShiftRequestStatusId', 'in', [sentToColleagues, sentToManager])
-    .execute();
+  await expireShiftRequests(at);
   await queryOver({ LeaveRequest })
     .updateTable('LeaveRequest')
     .set({ LeaveRequestStatusId: LeaveRequestStatus.automaticallyCancelled })

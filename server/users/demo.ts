@@ -8,7 +8,7 @@ import {
   OS_KOVA_Manager,
   OS_ZRB_Beheerder,
 } from '#app/libraries/DOvuri_Lib/roles';
-import { type Role as AppRole, now } from '#app/platform';
+import { type Role as AppRole, addDays, now, nullDate, today } from '#app/platform';
 import { DepartmentRec } from '#app/users/UserManagement_CS/storeRecords';
 import { acceptConditions } from './profile';
 import './roles';
@@ -55,6 +55,7 @@ interface Person {
   stores: [number, number][];
   avatar?: number;
   isNew?: boolean;
+  age?: number;
 }
 const employee = OS_KOVA_Employee;
 const people: Person[] = [
@@ -75,14 +76,14 @@ const people: Person[] = [
   { name: 'Lotte Kuiper', roles: [employee, OS_KOVA_HQ_Communication], stores: [[utrecht, kantoor]] },
   { name: 'Naomi Plein', roles: [employee, OS_KOVA_Admin], stores: [[utrecht, kantoor]], avatar: 6 },
   { name: 'Ruben Hofstra', roles: [OS_KOVA_ICT_Communication], stores: [[utrecht, kantoor]], avatar: 8 },
-  { name: 'Mila Bos', stores: [[utrecht, verlichting]], isNew: true },
+  { name: 'Mila Bos', stores: [[utrecht, verlichting]], isNew: true, age: 15 },
   { name: 'Lin Tan', stores: [], avatar: 7 },
 ];
 
 const directoryId = (userId: number) => `00000000-0000-4000-8000-${String(userId).padStart(12, '0')}`;
 
 async function makePerson(
-  { name, roles: held = [employee], stores, avatar, isNew = false }: Person,
+  { name, roles: held = [employee], stores, avatar, isNew = false, age }: Person,
   Id: number,
 ) {
   await User.create({
@@ -94,6 +95,7 @@ async function makePerson(
     PhoneNumber: `06 1234 56${String(Id).padStart(2, '0')}`,
     IsPhoneNumberPublic: Id % 2 === 1,
     HasDoneMobileOnboarding: !isNew,
+    BirthDate: age ? addDays(today(), -366 * age) : nullDate,
   });
   for (const role of held) await User_Role.create({ Id: 0, User_Id: Id, Role_Id: roles.indexOf(role) + 1 });
   for (const [StoreId, DepartmentId] of stores)

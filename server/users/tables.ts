@@ -1,5 +1,5 @@
 // Users, their roles, and the stores that they work for.
-import { binary, boolean, dateTime, integer, record, text } from '#app/platform';
+import { binary, boolean, date, dateTime, integer, record, text } from '#app/platform';
 import { ADALUserRec } from '#app/users/ADALPlugin/records';
 import { DepartmentRec, StoreRec, UserStoreRec } from '#app/users/UserManagement_CS/storeRecords';
 import { RoleRec, User_RoleRec, UserRec } from '#app/users/UserManagement_CS/userRecords';
@@ -14,6 +14,8 @@ export const User = table(
     PhoneNumber: text,
     IsPhoneNumberPublic: boolean,
     HasDoneMobileOnboarding: boolean,
+    /** Never leaves the server. */
+    BirthDate: date,
   }),
   { numbered: true, indexes: [['DirectoryId']] },
 );

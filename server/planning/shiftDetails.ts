@@ -1,0 +1,173 @@
+// One shift request as its applicant, a colleague who was asked and its manager may read it.
+import type { ShiftRequestRec } from '#app/planning/Planning_MCS/records';
+import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
+import { User_IsUnderAge } from '#app/planning/Planning_MCW/formats';
+import * as actions from '#app/planning/Planning_MCW/takeOver/serverActions';
+import { type Caller, Refusal, serve, signedIn } from '../core/actions';
+import { isManagerIn } from '../users/actor';
+import { storeFor } from '../users/stores';
+import { User } from '../users/tables';
+import { featuresOf } from './features';
+import { expireShiftRequests } from './shiftExpiry';
+import { managersOf, personsByName, personsFor, staffOf } from './shiftPeople';
+import { askedFor, availableFor, requestBy } from './shifts';
+
+type Part = 'applicant' | 'colleague' | 'manager';
+
+/** A request for somebody who has one of these parts in it. Others do not learn whether it exists. */
+async function readAs(parts: Part[], caller: Caller, id: number) {
+  const { userId } = caller;
+  await expireShiftRequests();
+  const [request, asked] = [await requestBy(id), await askedFor(id)];
+  const own = asked.find(({ UserId }) => UserId === userId);
+  const has = request && {
+    applicant: request.CreatedBy === userId,
+    colleague: own && request.ShiftRequestStatusId !== ShiftRequestStatus.draft,
+    manager: request.UserId_Manager === userId && (await isManagerIn(userId, request.StoreId)),
+  };
+  if (!request || !parts.some((part) => has?.[part]))
+    throw new Refusal('Dit verzoek is er niet meer, of is niet voor jou bedoeld.');
+  await storeFor(caller, request.StoreId);
+  return { request, asked, own };
+}
+
+const anybody: Part[] = ['applicant', 'colleague', 'manager'];
+
+async function withPeople(request: ShiftRequestRec) {
+  const ids = [request.CreatedBy, request.UserId_Manager, request.UserId_Selected];
+  const [Applicant, Manager, Selected] = ids.map(await personsFor(ids));
+  return { ...request, Applicant, Manager, Selected };
+}
+
+// the applicant
+
+serve(actions.Step1_GetShiftRequestById, signedIn, async ({ ShiftRequestId }, caller) => ({
+  List: ShiftRequestId
+    ? [{ ShiftRequest: (await readAs(['applicant'], caller, ShiftRequestId)).request }]
+    : [],
+}));
+serve(actions.CheckDetail_GetShiftRequestById, signedIn, async ({ ShiftRequestId }, caller) => ({
+  ShiftRequest: (await readAs(['applicant'], caller, ShiftRequestId)).request,
+}));
+
+// the request's own store counts, whichever the phone is in by now
+serve(actions.AddCollega_GetCollegas, signedIn, async ({ ShiftRequestId }, caller) => {
+  const { request, asked } = await readAs(['applicant'], caller, ShiftRequestId);
+  const others = (await staffOf(request.StoreId)).filter((id) => id !== caller.userId);
+  const CollegasDisplayStrList = (await personsByName(others)).map((person) => {
+    const ShiftRequestUserId = asked.find(({ UserId }) => UserId === person.UserId)?.Id ?? 0;
+    return {
+      ...person,
+      MimeType: person.Avatar.length ? 'image/jpeg' : '',
+      FirstLetter: person.UserName.charAt(0).toUpperCase(),
+      IsSelected: ShiftRequestUserId > 0,
+      ShiftRequestUserId,
+      Show: true,
+    };
+  });
+  return { CollegasDisplayStrList };
+});
+serve(actions.ListCollegas_GetShiftRequestCollegas, signedIn, async ({ ShiftRequestId }, caller) => {
+  const { asked } = await readAs(['applicant'], caller, ShiftRequestId);
+  return { UserDisplayStrList: await personsByName(asked.map(({ UserId }) => UserId)) };
+});
+
+const managersFor = async ({ StoreId, CreatedBy }: ShiftRequestRec) =>
+  (await managersOf(StoreId)).filter((id) => id !== CreatedBy);
+
+serve(actions.SelectManager_GetRows, signedIn, async ({ ShiftRequestId }, caller) => {
+  const { request } = await readAs(['applicant'], caller, ShiftRequestId);
+  const managers = await personsByName(await managersFor(request));
+  return { Rows: managers.map((person) => ({ ...person, IsSelected: false, IsUnderAge: false })) };
+});
+serve(actions.LastCheck_GetLastCheck, signedIn, async ({ ShiftRequestId, UserId_Manager }, caller) => {
+  const { request } = await readAs(['applicant'], caller, ShiftRequestId);
+  if (!(await managersFor(request)).includes(UserId_Manager))
+    throw new Refusal('Kies een leidinggevende van deze winkel.');
+  const [UserDisplayStr] = await personsByName([UserId_Manager]);
+  return { ...request, UserDisplayStr };
+});
+
+// the applicant and the colleagues
+
+serve(actions.Detail_GetShiftRequestById, signedIn, async ({ ShiftRequestId }, caller) => {
+  const { request } = await readAs(anybody, caller, ShiftRequestId);
+  const { IsShiftTakeOverAvailable } = await featuresOf(request.StoreId);
+  if (request.CreatedBy === caller.userId)
+    return { ...(await withPeople(request)), IsShiftTakeOverAvailable };
+  const { ShiftRequestStatusId, CreatedBy, StartDateTime } = request;
+  return { ShiftRequestStatusId, CreatedBy, StartDateTime, IsShiftTakeOverAvailable };
+});
+serve(actions.Others_GetShiftRequestById, signedIn, async ({ ShiftRequestId }, caller) => {
+  const { request, own } = await readAs(anybody, caller, ShiftRequestId);
+  const [applicant] = await personsByName([request.CreatedBy]);
+  const status = ShiftRequestStatus.row(request.ShiftRequestStatusId)!;
+  const ShiftRequestDetailStr = {
+    ...request,
+    ShiftRequestId,
+    Avatar_CreatedBy: applicant.Avatar,
+    UserName_CreatedBy: applicant.UserName,
+    Department_CreatedBy: applicant.Department,
+    ShiftRequestUserStatusId: own?.ShiftRequestUserStatusId ?? 0,
+    IsSelected: request.UserId_Selected === caller.userId,
+    ShiftRequestStatusLabel: status.Label,
+    ShiftRequestStatusCSS: status.CSSClass,
+  };
+  return { ShiftRequestDetailStr };
+});
+serve(actions.Availability_GetShiftRequestById, signedIn, async ({ ShiftRequestId }, caller) => {
+  const { request, own } = await readAs(anybody, caller, ShiftRequestId);
+  const answer = {
+    ShiftRequestUserId: own?.Id ?? 0,
+    ShiftRequestUserStatusId: own?.ShiftRequestUserStatusId ?? 0,
+  };
+  return { ShiftTakeoverRequestStrDetailsStr: { ...request, ...answer } };
+});
+
+// the answers, which colleagues do not see of each other
+
+/** The answers that were given, in their order, each with those who gave it. */
+async function answersTo(id: number, caller: Caller) {
+  const { asked } = await readAs(['applicant', 'manager'], caller, id);
+  return ShiftRequestUserStatus.rows
+    .map(({ Id: ShiftRequestUserStatusId, DisplayText, Order }) => {
+      const userIds = asked.flatMap((one) =>
+        one.ShiftRequestUserStatusId === ShiftRequestUserStatusId ? one.UserId : [],
+      );
+      return { ShiftRequestUserStatusId, DisplayText, Order, Count: userIds.length, userIds };
+    })
+    .filter(({ Count }) => Count > 0)
+    .sort((a, b) => a.Order - b.Order);
+}
+
+serve(actions.Replies_GetNumberOfUsers, signedIn, async ({ ShiftRequestId }, caller) => ({
+  ShiftRequestUserCounterByStatusList: (await answersTo(ShiftRequestId, caller)).map(
+    ({ ShiftRequestUserStatusId, Count }) => ({ ShiftRequestUserStatusId, NumberOfUsers: Count }),
+  ),
+}));
+serve(actions.Answers_GetRows, signedIn, async ({ ShiftRequestId }, caller) => ({
+  Rows: await answersTo(ShiftRequestId, caller),
+}));
+serve(actions.AnswersByStatus_GetRows, signedIn, async (inputs, caller) => {
+  const answers = await answersTo(inputs.ShiftRequestId, caller);
+  const given = answers.find((one) => one.ShiftRequestUserStatusId === inputs.ShiftRequestUserStatusId);
+  return { Rows: await personsByName(given?.userIds ?? []) };
+});
+
+// the manager
+
+serve(actions.Manager_GetShiftRequestById, signedIn, async ({ ShiftRequestId }, caller) =>
+  withPeople((await readAs(['manager'], caller, ShiftRequestId)).request),
+);
+serve(actions.ManagerUserSelect_GetRows, signedIn, async ({ ShiftRequestId }, caller) => {
+  const ids = await availableFor((await readAs(['manager'], caller, ShiftRequestId)).request);
+  // a birth date stays on the server; without one it is the null date, which is long ago
+  const users = await User.rows((q) => q.where('Id', 'in', ids));
+  const young = users.filter(({ BirthDate }) => User_IsUnderAge(BirthDate)).map(({ Id }) => Id);
+  const Rows = (await personsByName(ids)).map((person) => ({
+    ...person,
+    IsSelected: false,
+    IsUnderAge: young.includes(person.UserId),
+  }));
+  return { Rows };
+});

@@ -1,0 +1,20 @@
+// A shift that starts while nobody has decided about it stays with its owner.
+import { ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
+import { now } from '#app/platform';
+import { tellAboutShift, undecided } from './shifts';
+import { dayOf } from './span';
+import { ShiftRequest } from './tables';
+
+/** Runs every hour, and before anybody is told a status: none is ever an hour behind. */
+export async function expireShiftRequests(at = now()) {
+  const started = await ShiftRequest.rows((q) =>
+    q.where('ShiftRequestStatusId', 'in', undecided).where('StartDateTime', '<=', at),
+  );
+  for (const request of started) {
+    const { Id, ShiftRequestStatusId, CreatedBy } = request;
+    const expired = { ShiftRequestStatusId: ShiftRequestStatus.automaticallyCancelled };
+    if (!(await ShiftRequest.update(expired, { Id, ShiftRequestStatusId }))) continue;
+    const text = `Je verzoek voor de dienst van ${dayOf(request)} is verlopen: de dienst blijft van jou`;
+    await tellAboutShift({ userId: 0, at }, request, [CreatedBy], text);
+  }
+}

@@ -1,0 +1,45 @@
+// The people around a shift request: who can take part in a store, and how they are shown.
+import { OS_KOVA_Admin, OS_KOVA_Employee, OS_KOVA_Manager } from '#app/libraries/DOvuri_Lib/roles';
+import { UserDisplayStrRec } from '#app/planning/Planning_MCW/records';
+import type { Role as AppRole } from '#app/platform';
+import { queryOver } from '../core/database';
+import { nameIn, peopleBy } from '../users/people';
+import { Role, User, User_Role, UserStore } from '../users/tables';
+
+async function holdersIn(StoreId: number, roles: AppRole[]): Promise<number[]> {
+  const identities = roles.map(({ identity }) => identity);
+  const found = await queryOver({ UserStore, User, User_Role, Role })
+    .selectFrom('UserStore')
+    .innerJoin('User', 'User.Id', 'UserStore.UserId')
+    .innerJoin('User_Role', 'User_Role.User_Id', 'User.Id')
+    .innerJoin('Role', 'Role.Id', 'User_Role.Role_Id')
+    .where('UserStore.StoreId', '=', StoreId)
+    .where('User.Is_Active', '=', true)
+    .where('Role.Identity', 'in', identities)
+    .select('User.Id')
+    .distinct()
+    .execute();
+  return found.map(({ Id }) => Id);
+}
+
+/** Who works in the store now and has the planning in the app. */
+export const staffOf = (StoreId: number) =>
+  holdersIn(StoreId, [OS_KOVA_Employee, OS_KOVA_Manager, OS_KOVA_Admin]);
+export const managersOf = (StoreId: number) => holdersIn(StoreId, [OS_KOVA_Manager, OS_KOVA_Admin]);
+
+/** Answers how each of these people is shown; nobody, the null identifier, is an empty person. */
+export async function personsFor(userIds: number[]): Promise<(UserId: number) => UserDisplayStrRec> {
+  const people = await peopleBy(userIds);
+  return (UserId) =>
+    UserDisplayStrRec({
+      UserId,
+      UserName: UserId ? nameIn(people, UserId) : '',
+      Avatar: people.get(UserId)?.BinaryData,
+      Department: people.get(UserId)?.DepartmentChannels,
+    });
+}
+
+const dutch = new Intl.Collator('nl');
+
+export const personsByName = async (userIds: number[]): Promise<UserDisplayStrRec[]> =>
+  userIds.map(await personsFor(userIds)).sort((a, b) => dutch.compare(a.UserName, b.UserName));
