@@ -7,6 +7,7 @@ import { makeDemoHome } from './home/demo';
 import { makeDemoSettings } from './libraries/demo';
 import { makeDemoMedia } from './media/demo';
 import { makeDemoPlanning } from './planning/demo';
+import { makeDemoChoices } from './settings/demo';
 import { makeDemoUsers } from './users/demo';
 
 export const demonstration = [
@@ -18,4 +19,5 @@ export const demonstration = [
   makeDemoPlanning,
   makeDemoDocuments,
   makeDemoFeed,
+  makeDemoChoices,
 ];

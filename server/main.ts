@@ -1,4 +1,5 @@
 // The application server: `node --import tsx server/main.ts`.
+import './core/timeZone';
 import { existsSync, rmSync, writeFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';

@@ -165,7 +165,7 @@ test('a video is the one that was uploaded just before', async () => {
 test('photos of people go along as small copies, also a new one', async () => {
   const photo = { UserId: jamila.userId, Content: new Uint8Array(picture), MimeType: 'image/jpeg' };
   const before = (await peopleBy([jamila.userId])).get(jamila.userId)!;
-  await UserPhoto.createOrUpdate(photo);
+  await UserPhoto.createOrUpdate({ ...photo, ChangedOn: new Date().toISOString() });
   await personChanged(jamila.userId);
   await sanne.app.SyncChat({ LastSynchronizationDateTime: nullDateTime, ...applications });
   const { Avatar } = await sanne.conversation(id);

@@ -6,7 +6,9 @@ import { together } from '#app/platform/store/sql/together';
 
 const database = createDatabase();
 export const { transaction } = database;
-export const { table, queryOver, joined } = tablesOf(database);
+/** Phones still name a row after it has gone, so no other may get its number. */
+const numbering = 'primary key autoincrement';
+export const { table, queryOver, joined } = tablesOf(database, numbering);
 export type { Within } from '#app/platform/store/sql/database';
 export { refersTo } from '#app/platform/store/sql/tables';
 
@@ -14,6 +16,7 @@ export { refersTo } from '#app/platform/store/sql/tables';
 export function openDatabase(file: string): () => void {
   const db = new Sqlite(file);
   db.exec('pragma journal_mode=wal; pragma synchronous=normal; pragma busy_timeout=2000');
+  renumberOldTables(db);
 
   const prepared = new Map<string, Sqlite.Statement>();
   function prepare(sql: string) {
@@ -40,4 +43,20 @@ export function openDatabase(file: string): () => void {
     db.prepare('pragma wal_checkpoint(truncate)').all();
     db.close();
   };
+}
+
+/** Older data folders gave a number again. Such a table can only be made anew; its indexes come back by their declaration. */
+function renumberOldTables(db: Sqlite.Database) {
+  const old = db
+    .prepare(`select name, sql from sqlite_master where type = 'table' and sql like ? and sql not like ?`)
+    .all(['%"Id" integer primary key%', `%${numbering}%`]) as { name: string; sql: string }[];
+  for (const { name, sql } of old) {
+    db.exec(`begin;
+      alter table "${name}" rename to "${name} before";
+      ${sql.replace('primary key', numbering)};
+      insert into "${name}" select * from "${name} before";
+      drop table "${name} before";
+      pragma user_version=0;
+      commit`);
+  }
 }

@@ -12,19 +12,17 @@ export const UserFeatureSetting = table('UserFeatureSetting', UserFeatureSetting
 /** Codes of the features whose alerts can be muted. */
 export const featureCodes = LocalDoNotDisturbFeatureCodesRec();
 
+/** Muted for good, or for a time that is not over. */
+export const isInForce = ({ IsNotToBeDisturbed, ToDateTimeUTC }: UserFeatureSettingRec): boolean =>
+  IsNotToBeDisturbed && (ToDateTimeUTC === nullDateTime || now() < ToDateTimeUTC);
+
 /** Those of the users who want no alerts of this feature now. */
 export async function notToBeDisturbed(
   userIds: readonly number[],
   featureCode: string,
 ): Promise<Set<number>> {
   const settings = await UserFeatureSetting.rows((q) =>
-    q
-      .where('UserId', 'in', userIds)
-      .where('FeatureCode', 'in', [featureCode, featureCodes.ALL_FeatureCode])
-      .where('IsNotToBeDisturbed', '=', true),
+    q.where('UserId', 'in', userIds).where('FeatureCode', 'in', [featureCode, featureCodes.ALL_FeatureCode]),
   );
-  const moment = now();
-  const isInForce = ({ FromDateTimeUTC, ToDateTimeUTC }: UserFeatureSettingRec) =>
-    ToDateTimeUTC === nullDateTime || (FromDateTimeUTC <= moment && moment < ToDateTimeUTC);
   return new Set(settings.filter(isInForce).map((setting) => setting.UserId));
 }

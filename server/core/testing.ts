@@ -1,4 +1,5 @@
 // For tests: the real server in this process, and people whose phones are real too, with a store of their own.
+import './timeZone';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';

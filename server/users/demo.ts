@@ -103,7 +103,7 @@ async function makePerson(
   if (!isNew) await acceptConditions(Id);
   if (avatar) {
     const Content = await readFile(new URL(`../demo/art/avatar-${avatar}.jpg`, import.meta.url));
-    await UserPhoto.create({ UserId: Id, Content, MimeType: 'image/jpeg' });
+    await UserPhoto.create({ UserId: Id, Content, MimeType: 'image/jpeg', ChangedOn: now() });
   }
 }
 

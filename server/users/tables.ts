@@ -21,7 +21,7 @@ export const User = table(
 );
 export const UserPhoto = table(
   'UserPhoto',
-  record('UserPhoto', { UserId: integer, Content: binary, MimeType: text }),
+  record('UserPhoto', { UserId: integer, Content: binary, MimeType: text, ChangedOn: dateTime }),
   { key: ['UserId'] },
 );
 

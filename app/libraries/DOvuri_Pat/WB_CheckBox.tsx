@@ -1,12 +1,13 @@
 import { defineComponent } from 'vue';
-import { boolean, longInteger } from '#app/platform';
+import { boolean, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 
+/** `Label` names it for a screen reader, unless it stands inside a `label`. */
 export const WB_CheckBox = defineComponent({
   name: 'WB_CheckBox',
   props: {
-    ...inputs({ IsSelected: boolean, RowIdentifier: longInteger }),
+    ...inputs({ IsSelected: boolean, RowIdentifier: longInteger, Label: text }),
     CheckboxChanged: event<[IsSelected: boolean, RowIdentifier: number]>(),
   },
   setup(props) {
@@ -17,7 +18,12 @@ export const WB_CheckBox = defineComponent({
     }
     return () => (
       <span class="checkbox">
-        <input type="checkbox" checked={own.IsSelected} onChange={OnClick_Checkbox} />
+        <input
+          type="checkbox"
+          aria-label={own.Label || undefined}
+          checked={own.IsSelected}
+          onChange={OnClick_Checkbox}
+        />
         <Icon name="check" size={20} />
       </span>
     );

@@ -22,7 +22,7 @@ export const WB_Modal_Layout = defineComponent({
           {slots.right?.()}
         </header>
         <WB_NetworkStatus NetworkStatusChanged={(isOnline) => raise(props.NetworkStatusChanged, isOnline)} />
-        <div class="content" onScroll={OnScroll}>
+        <div class="content" tabindex={0} onScroll={OnScroll}>
           {slots.content?.()}
         </div>
         <div class="bottom">{slots.bottom?.()}</div>

@@ -1,13 +1,13 @@
 import { defineComponent } from 'vue';
-import { boolean, longInteger } from '#app/platform';
+import { boolean, longInteger, text } from '#app/platform';
 import { event, inputs, places, useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 
-/** A round marker; its host decides what is selected. */
+/** A round marker; its host decides what is selected. `Label` names it for a screen reader. */
 export const WB_RadioButton = defineComponent({
   name: 'WB_RadioButton',
   props: {
-    ...inputs({ IsSelected: boolean, RowIdentifier: longInteger }),
+    ...inputs({ IsSelected: boolean, RowIdentifier: longInteger, Label: text }),
     Click: event<[RowIdentifier: number]>(),
   },
   slots: places<'content'>(),
@@ -17,6 +17,7 @@ export const WB_RadioButton = defineComponent({
     return () => (
       <button
         type="button"
+        aria-label={props.Label || undefined}
         aria-pressed={props.IsSelected}
         class={['radio', props.IsSelected && 'active']}
         onClick={OnClick_Marker}

@@ -7,3 +7,6 @@ export const OutOfOfficeMessageType = staticList({
   /** The user writes the message. */
   manual: { Label: 'Eigen bericht' },
 });
+
+/** In signs; it stands in the header of a colleague's conversation. */
+export const longestOwnMessage = 200;

@@ -75,8 +75,8 @@ function readRow<F extends Fields>(rec: RecordType<F>, row: Record<string, unkno
 export const refersTo = (column: string, id: number | string) => (eb: ExpressionBuilder<any, any>) =>
   id ? eb(column, '=', id as never) : eb(column, 'is', null);
 
-/** The calls that declare and join the tables of one database. */
-export function tablesOf({ outside, declareSchema, runTogether }: Database) {
+/** The calls that declare and join the tables of one database; `numbering` is how its numbered tables get their `Id`. */
+export function tablesOf({ outside, declareSchema, runTogether }: Database, numbering = 'primary key') {
   function table<N extends string, F extends Fields>(
     tableName: N,
     rec: RecordType<F>,
@@ -88,15 +88,17 @@ export function tablesOf({ outside, declareSchema, runTogether }: Database) {
     const columnOf = (name: string) => {
       const kind = rec.fields[name].column;
       if (!kind) throw new Error(`${tableName}.${name} cannot be a column`);
-      return `"${name}" ${sqlTypes[kind]}${numbered && name === 'Id' ? ' primary key' : ''}`;
+      return `"${name}" ${sqlTypes[kind]}`;
     };
+    const withKey = (name: string) =>
+      numbered && name === 'Id' ? `${columnOf(name)} ${numbering}` : columnOf(name);
     const index = (columns: string[], unique = '') => ({
       sql: `create ${unique} index if not exists "${tableName}_${columns.join('_')}" on "${tableName}" (${columns.map((c) => `"${c}"`).join(',')})`,
     });
     declareSchema(
-      { sql: `create table if not exists "${tableName}" (${names.map(columnOf).join(',')})` },
+      { sql: `create table if not exists "${tableName}" (${names.map(withKey).join(',')})` },
       ...names.map((name) => ({
-        sql: `alter table "${tableName}" add column ${columnOf(name).replace(' primary key', '')}`,
+        sql: `alter table "${tableName}" add column ${columnOf(name)}`,
       })),
       ...(numbered ? [] : [index(key, 'unique')]),
       ...indexes.map((columns) => index(columns)),

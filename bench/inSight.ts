@@ -1,0 +1,73 @@
+// A measure ends with the first frame in which the thing is in sight: on the screen, and with nothing over it.
+import type { BrowserContext, Page } from 'playwright-core';
+
+/** An element by its selector, and a text that it must hold. */
+export interface Thing {
+  selector: string;
+  text?: string;
+}
+
+export const median = (figures: number[]) =>
+  figures.toSorted((a, b) => a - b)[Math.floor(figures.length / 2)];
+
+/** As slow as an old phone. */
+export async function slowDown(page: Page): Promise<void> {
+  await (await page.context().newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 });
+}
+
+/** Runs in the page: `window.inSight` ends with the page's time after that frame. */
+function watchFor({ selector, text = '' }: Thing) {
+  function shows(element: Element) {
+    if (!element.textContent.includes(text)) return false;
+    const { left, top, width, height } = element.getBoundingClientRect();
+    if (!element.contains(document.elementFromPoint(left + width / 2, top + Math.min(height / 2, 20))))
+      return false;
+    const opacity = (one: Element | null): number =>
+      one ? Number(getComputedStyle(one).opacity) * opacity(one.parentElement) : 1;
+    // a splash that fades takes no taps, but still covers it
+    const splash = document.getElementById('splash');
+    return opacity(element) * (splash?.checkVisibility() ? 1 - opacity(splash) : 1) > 0.5;
+  }
+  const inSight = new Promise<number>((done) => {
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => done(performance.now());
+    const look = () =>
+      [...document.querySelectorAll(selector)].some(shows)
+        ? port2.postMessage(0)
+        : requestAnimationFrame(look);
+    requestAnimationFrame(look);
+  });
+  Object.assign(window, { inSight });
+}
+const seenAt = (page: Page) => page.evaluate<number>('window.inSight');
+
+/** Milliseconds from the touch or key that `act` brings about until the thing is in sight. */
+export async function timeToSight(page: Page, act: () => Promise<unknown>, thing: Thing): Promise<number> {
+  await page.evaluate(() => {
+    const acted = new Promise<number>((done) => {
+      for (const type of ['click', 'keydown'])
+        addEventListener(type, ({ timeStamp }) => done(timeStamp), { capture: true, once: true });
+    });
+    Object.assign(window, { acted });
+  });
+  await page.evaluate(watchFor, thing);
+  await act();
+  return (await seenAt(page)) - (await page.evaluate<number>('window.acted'));
+}
+
+/** Seconds from the icon to the thing, slowed four times: five starts, each on a new page. Closes the phone's pages. */
+export async function timeOfStart(phone: BrowserContext, address: string, thing: Thing): Promise<number> {
+  const times: number[] = [];
+  for (let run = 0; run < 5; run++) {
+    for (const page of phone.pages()) {
+      await page.waitForTimeout(2000); // what a start does behind its first screen
+      await page.close();
+    }
+    const page = await phone.newPage();
+    await slowDown(page);
+    await page.addInitScript(watchFor, thing);
+    await page.goto(address, { waitUntil: 'commit' });
+    times.push(await seenAt(page));
+  }
+  return median(times) / 1000;
+}
