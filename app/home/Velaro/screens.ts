@@ -43,6 +43,13 @@ flow('DocumentSharingFlow', {
 });
 
 // settings
+flow('SettingFlow', { Settings: () => import('./SettingFlow/Settings') });
+flow('UserProfileFlow', {
+  UserProfile: () => import('./UserProfileFlow/UserProfile'),
+  PrivacySetting: () => import('./UserProfileFlow/PrivacySetting'),
+  UserAlertSetting: () => import('./UserProfileFlow/UserAlertSetting'),
+  DoNotDisturbSetting: () => import('./UserProfileFlow/DoNotDisturbSetting'),
+});
 
 // for developers
 flow('Internal', { AppVariables: () => import('./Internal/AppVariables') });

@@ -45,6 +45,7 @@ export const ActionSheetCaller = staticList({
     options: ['Foto maken', 'Foto kiezen'],
     DestructiveButton: 'Foto verwijderen',
   }),
+  profilePhotoOptions: sheet({ Title: 'Profielfoto', options: ['Foto maken', 'Foto kiezen'] }),
   postUploadPictureOptions: sheet({ Title: 'Afbeelding toevoegen', options: ['Foto maken', 'Foto kiezen'] }),
   postEditOptionsWithDraft: sheet({
     Title: 'Bericht sluiten',

@@ -1,6 +1,6 @@
 import { boolean, serverModule, text } from '#app/platform';
 
-const action = serverModule('VO_KT_APM_BL');
+const action = serverModule('VO_KT_APM_BL', 10, { isInBackground: true });
 
 export const APM_RUM_Settings = action(
   'APM_RUM_Settings',

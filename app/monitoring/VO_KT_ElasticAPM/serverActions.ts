@@ -1,6 +1,6 @@
 import { boolean, serverModule, text } from '#app/platform';
 
-const action = serverModule('VO_KT_ElasticAPM');
+const action = serverModule('VO_KT_ElasticAPM', 10, { isInBackground: true });
 
 export const Initialize_Server = action(
   'Initialize_Server',

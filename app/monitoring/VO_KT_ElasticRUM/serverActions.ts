@@ -1,6 +1,6 @@
 import { serverModule, text } from '#app/platform';
 
-const action = serverModule('VO_KT_ElasticRUM');
+const action = serverModule('VO_KT_ElasticRUM', 10, { isInBackground: true });
 
 export const DecryptText_Cache = action(
   'DecryptText_Cache',

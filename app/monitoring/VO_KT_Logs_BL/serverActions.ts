@@ -1,7 +1,7 @@
 import { integer, list, serverModule, text } from '#app/platform';
 import { MonitoringTraceRec } from './records';
 
-const action = serverModule('VO_KT_Logs_BL');
+const action = serverModule('VO_KT_Logs_BL', 10, { isInBackground: true });
 const logInputs = { GlobalTypeId: integer, Action: text, ExternalApp: integer, Message: text, AuxJSON: text };
 
 export const CloseTransactionAsync = action(

@@ -25,8 +25,8 @@ export interface ActionOptions {
   timeout?: number;
 }
 
-/** The declarations of one module, which share its time-out in seconds. */
-export function serverModule(moduleName: string, timeout = 10) {
+/** The declarations of one module, which share its time-out in seconds. Calls in the background never delay others. */
+export function serverModule(moduleName: string, timeout = 10, { isInBackground = false } = {}) {
   return function action<I extends Fields, O extends Fields>(
     actionName: string,
     version: string,
@@ -41,7 +41,9 @@ export function serverModule(moduleName: string, timeout = 10) {
     const outputRecord = record(`${actionName} outputs`, outputs);
     const call = async (given: Values<I>) => {
       const body = { version, inputs: inputRecord.write(given) };
-      return outputRecord.read(await callServer(endpoint, body, (options.timeout ?? timeout) * 1000));
+      return outputRecord.read(
+        await callServer(endpoint, body, (options.timeout ?? timeout) * 1000, isInBackground),
+      );
     };
     return Object.assign(call, {
       actionName,

@@ -28,3 +28,27 @@ test('five calls go at once and then the newest first; after a logout none of th
   answers.at(-1)!();
   expect(await next).toBe(1);
 });
+
+test('calls in the background take no place of the others, and keep their order', async () => {
+  const sent: string[] = [];
+  const answers = new Map<string, () => void>();
+  useTransport(
+    (_method, path) =>
+      new Promise((resolve) => {
+        sent.push(path);
+        answers.set(path, () => resolve({ status: 200, text: '{"outputs":1}' }));
+      }),
+  );
+  const answer = async (path: string) => {
+    answers.get(path)?.();
+    await new Promise(setImmediate);
+  };
+  for (const path of 'abc') void callServer(path, undefined, 1000, true);
+  await answer('none');
+  for (const path of '123456') void callServer(path);
+  await answer('a');
+  expect(sent.join('')).toBe('a12345');
+  await answer('1');
+  await answer('2');
+  expect(sent.join('')).toBe('a123456b');
+});

@@ -1,5 +1,6 @@
 // One call to the application server. Everything goes through XMLHttpRequest, which monitoring can time.
 import { CommunicationFailure, RoleException, ServerFailure, SystemFailure } from '../failures';
+import { createLine } from './line';
 
 export interface Reply {
   status: number;
@@ -41,27 +42,20 @@ export class DroppedAnswer extends SystemFailure {
   override name = 'DroppedAnswer';
 }
 
-let era = 0;
-/** After this the answers to all calls under way are dropped. */
-export const dropEarlierCalls = () => {
-  era++;
-};
+let line = createLine();
+/** After this the answers to all calls under way are dropped, and no new call waits for them. */
+export function dropEarlierCalls(): void {
+  line = createLine();
+}
 
-/** What goes beyond this would wait in the browser, where its time-out already runs. */
-const mostAtOnce = 5;
-let underWay = 0;
-const waiting: (() => void)[] = [];
-
-/** The newest goes first: it is what the user has just asked for. */
-async function inLine<T>(send: () => Promise<T>): Promise<T> {
-  if (underWay < mostAtOnce) underWay++;
-  else await new Promise<void>((go) => waiting.push(go));
+let longestWait = Infinity;
+/** For work that the user must get past also on a line that hangs: meanwhile no call waits longer than this. */
+export async function inAHurry<T>(milliseconds: number, work: () => Promise<T>): Promise<T> {
+  longestWait = milliseconds;
   try {
-    return await send();
+    return await work();
   } finally {
-    const next = waiting.pop();
-    if (next) next();
-    else underWay--;
+    longestWait = Infinity;
   }
 }
 
@@ -72,14 +66,24 @@ export const whenSessionEnds = (renew: Renewal) => {
   renewSession = renew;
 };
 
-export async function callServer(path: string, body?: unknown, timeout = 10_000): Promise<unknown> {
-  const started = era;
+export async function callServer(
+  path: string,
+  body?: unknown,
+  timeout = 10_000,
+  isInBackground = false,
+): Promise<unknown> {
+  const mine = line;
   const content = body === undefined ? undefined : JSON.stringify(body);
   const ask = async () =>
     answerOf(
-      await inLine(async () => {
-        if (started !== era) throw new DroppedAnswer('signed out before it was sent');
-        return transport(content === undefined ? 'GET' : 'POST', path, content, timeout);
+      await (isInBackground ? mine.behindOthers : mine.inLine)(async () => {
+        if (mine !== line) throw new DroppedAnswer('signed out before it was sent');
+        return transport(
+          content === undefined ? 'GET' : 'POST',
+          path,
+          content,
+          Math.min(timeout, longestWait),
+        );
       }),
     );
   try {
@@ -91,7 +95,7 @@ export async function callServer(path: string, body?: unknown, timeout = 10_000)
     });
   } finally {
     // biome-ignore lint/correctness/noUnsafeFinally: whatever came back belongs to a user who has gone
-    if (started !== era) throw new DroppedAnswer('signed out meanwhile');
+    if (mine !== line) throw new DroppedAnswer('signed out meanwhile');
   }
 }
 

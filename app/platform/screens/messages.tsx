@@ -38,6 +38,7 @@ export function showMessage(
 }
 export const showSuccess = (text: string) => showMessage(text, MessageKind.success);
 export const showError = (text: string) => showMessage(text, MessageKind.error);
+export const showWarning = (text: string) => showMessage(text, MessageKind.warning);
 /** Closes whatever message shows. */
 export function closeMessage() {
   clearTimeout(timer);

@@ -1,6 +1,5 @@
 import { defineComponent } from 'vue';
 import { Domain_Get } from '#app/libraries/DOvuri_Lib/platform';
-import { WB_IconCircle_WithoutLink } from '#app/libraries/DOvuri_Pat/WB_IconCircle_WithoutLink';
 import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
 import { logError, trace } from '#app/platform';
 import { useBlock } from '#app/platform/blocks/blocks';
@@ -14,19 +13,16 @@ export const URL_GenerateDocumentationURL = (EntryPoint: string): string =>
 const links = [
   {
     title: 'Privacyverklaring',
-    icon: 'policy',
     page: 'PrivacyStatementEntryPoint',
     handler: 'OnClick_PrivacyPolicy',
   },
   {
     title: 'Bedrijfsgegevens en contact',
-    icon: 'info',
     page: 'CorporateInfoContactEntryPoint',
     handler: 'OnClick_CorporateInfoContact',
   },
   {
     title: 'Gebruiksvoorwaarden',
-    icon: 'description',
     page: 'TermsOfUserEntryPoint',
     handler: 'OnClick_TermsOfUse',
   },
@@ -57,14 +53,11 @@ export const WB_DocumentsAndPolicies = defineComponent({
 
     return () => (
       <>
-        {links.map(({ title, icon, page, handler }) => (
-          <WB_ListItemContentRow_v2 key={page} Click={() => open(page, handler)}>
+        {links.map(({ title, page, handler }) => (
+          <WB_ListItemContentRow_v2 key={page} class="row-plain" Click={() => open(page, handler)}>
             {{
-              left: () => (
-                <WB_IconCircle_WithoutLink>{{ icon: () => <Icon name={icon} /> }}</WB_IconCircle_WithoutLink>
-              ),
               title: () => title,
-              right: () => <Icon name="open_in_new" />,
+              right: () => <Icon name="open_in_new" size={20} />,
             }}
           </WB_ListItemContentRow_v2>
         ))}

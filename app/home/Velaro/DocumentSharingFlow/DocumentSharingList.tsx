@@ -15,7 +15,11 @@ export const DocumentSharingList = defineComponent({
       RefreshBottomBar.value += 1;
     }
     return () => (
-      <Layout FirebaseNewNotification={OnNewNotification} BackButtonPressed={NativeActions_CloseApp}>
+      <Layout
+        FirebaseNewNotification={OnNewNotification}
+        OnSyncComplete={OnNewNotification}
+        BackButtonPressed={NativeActions_CloseApp}
+      >
         {{
           header: () => <HeaderTitleLayout>{{ title: () => 'Documenten' }}</HeaderTitleLayout>,
           content: () => <WB_FilesSectionList IsOnline={isOnline()} />,

@@ -66,12 +66,8 @@ export async function Entry_Open(transition: number = Transition.default): Promi
   await navigateTo(await destination(), {}, { transition, replace: true });
 }
 
-/** Back to the settings; before they are built, to where the way in ends. */
-export async function Settings_Open(): Promise<void> {
-  const [settings, transition] = [address('Settings'), Transition.slideFromLeft];
-  if (screenAt(settings)) await navigateTo(settings, {}, { transition });
-  else await Entry_Open(transition);
-}
+export const Settings_Open = () =>
+  navigateTo(address('Settings'), {}, { transition: Transition.slideFromLeft });
 
 /** Remembers an address that was asked for before it may open. */
 function openLater(asked: string) {

@@ -1,6 +1,6 @@
 // Logging out leaves nothing of the user behind, whatever fails on the way.
 import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
-import { dropEarlierCalls } from '#app/platform/calls/serverCall';
+import { dropEarlierCalls, inAHurry } from '#app/platform/calls/serverCall';
 import { forgetSession } from '#app/platform/calls/session';
 import { stopSync } from '#app/platform/calls/sync';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
@@ -47,11 +47,13 @@ export const endLeftSession = (): Promise<void> =>
     if (!(await isSignedIn())) await guarded('DoLogout', () => DoLogout({}));
   });
 
+/** For each of its calls. A session that stays open on the server is ended from the sign-in screen. */
+const patience = 3000;
 let running: Promise<void> | undefined;
 
 /** The one way out: wipe, a message if there is one, sign-out, and the sign-in screen. */
 export function Logout_Run(transition: number = Transition.default, message?: () => unknown): Promise<void> {
-  running ??= inTurn(signInOrOut, () => run(transition, message)).finally(() => {
+  running ??= inTurn(signInOrOut, () => inAHurry(patience, () => run(transition, message))).finally(() => {
     running = undefined;
   });
   return running;

@@ -1,0 +1,30 @@
+import Popup from 'vant/es/popup';
+import 'vant/es/popup/style';
+import { defineComponent } from 'vue';
+import { boolean } from '#app/platform';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { SelectStoreBlock } from './SelectStoreBlock';
+
+/** The choice of the store, as a sheet over a screen. Its host lowers `IsOpen` on both events. */
+export const StorePopup = defineComponent({
+  name: 'StorePopup',
+  props: { ...inputs({ IsOpen: boolean }), StoreChange: event(), Cancel: event() },
+  setup(props) {
+    const { raise } = useBlock(props);
+    const Cancel = () => raise(props.Cancel);
+    return () => (
+      <Popup
+        class="store-popup"
+        aria-label="Kies je winkel"
+        position="bottom"
+        round
+        destroyOnClose
+        show={props.IsOpen}
+        onClickOverlay={Cancel}
+        onKeydown={({ key }: KeyboardEvent) => key === 'Escape' && Cancel()}
+      >
+        {() => <SelectStoreBlock StoreChange={() => raise(props.StoreChange)} Cancel={Cancel} />}
+      </Popup>
+    );
+  },
+});

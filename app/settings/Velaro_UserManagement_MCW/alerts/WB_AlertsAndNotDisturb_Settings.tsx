@@ -1,0 +1,69 @@
+import { defineComponent, shallowRef } from 'vue';
+import { FailedRow } from '#app/look/SourceView';
+import { boolean, text } from '#app/platform';
+import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
+import { showError } from '#app/platform/screens/messages';
+import { WB_NotDisturb } from '../doNotDisturb/WB_NotDisturb';
+import { inOrder, refreshAfterLostAnswer } from '../savedSwitch';
+import * as server from '../serverActions';
+import { WB_AlertsOnFeatures } from './WB_AlertsOnFeatures';
+
+/** Do not disturb and the alerts per feature, as the server holds them. */
+export const WB_AlertsAndNotDisturb_Settings = defineComponent({
+  name: 'WB_AlertsAndNotDisturb_Settings',
+  props: { ...inputs({ IsOnline: boolean, ApplicationId: text }), Event_DNDToggled: event() },
+  setup(props) {
+    const { own, raise } = useBlock(props, { OnReady: fetchOnline, OnParametersChanged: fetchOnline });
+    /** The last answer that succeeded. */
+    const settings = shallowRef(server.GetAllFeatureSetting.outputs());
+    const GetAllFeatureSetting = useSource(
+      settings.value,
+      () => inOrder(() => server.GetAllFeatureSetting({ ApplicationId: own.ApplicationId })),
+      { onDemand: true, after: OnAfterFetch_GetAllFeatureSetting },
+    );
+    refreshAfterLostAnswer(GetAllFeatureSetting);
+
+    async function fetchOnline(): Promise<void> {
+      if (own.IsOnline) await GetAllFeatureSetting.refresh();
+    }
+    function OnAfterFetch_GetAllFeatureSetting() {
+      const { Result, ErrorMessage } = GetAllFeatureSetting.data;
+      if (Result) settings.value = GetAllFeatureSetting.data;
+      else
+        showError(
+          `Instellingen voor meldingen en niet storen kunnen niet worden opgehaald. Probeer later opnieuw. Error: ${ErrorMessage}`,
+        );
+    }
+
+    const explanation = () =>
+      own.IsOnline || GetAllFeatureSetting.isFetched
+        ? 'Wat je uitzet, zie je nog wel in de app. Je krijgt er alleen geen melding van.'
+        : 'Je eigen keuzes staan hier zodra je weer verbinding hebt.';
+    return () =>
+      GetAllFeatureSetting.error && !GetAllFeatureSetting.isFetched ? (
+        <FailedRow retry={GetAllFeatureSetting.refresh} />
+      ) : (
+        <>
+          <WB_NotDisturb
+            UserFeatureSetting_All={settings.value.UserFeatureSetting_ALL}
+            OutOfOffice={settings.value.OutOfOfficeText}
+            Event_DNDToggled={() => raise(props.Event_DNDToggled)}
+            ApplicationId={own.ApplicationId}
+          />
+          <WB_AlertsOnFeatures
+            OneOnOne={settings.value.UserFeatureSetting_1On1}
+            Group={settings.value.UserFeatureSetting_Group}
+            Channel={settings.value.UserFeatureSetting_Channel}
+            Planning={settings.value.UserFeatureSetting_Planning}
+            Reactions={settings.value.UserFeatureSetting_Reaction}
+            {...own}
+          />
+          <p class="note">
+            <Icon name="info_outline" size={20} />
+            {explanation()}
+          </p>
+        </>
+      );
+  },
+});

@@ -1,0 +1,73 @@
+import { defineComponent, ref } from 'vue';
+import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
+import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
+import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
+import { Avatar } from '#app/look/Avatar';
+import { binary, boolean, caught, logError, text, trace, UserException } from '#app/platform';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
+import { pickPicture, takePicture } from '#app/platform/phone/camera';
+import type { PhoneFile } from '#app/platform/phone/files';
+import { showError } from '#app/platform/screens/messages';
+import { preparedPhoto, storePhoto } from './changePhoto';
+
+/** The user's photo; a tap replaces it. */
+export const WB_ProfilePhoto_ShowEdit = defineComponent({
+  name: 'WB_ProfilePhoto_ShowEdit',
+  props: {
+    ...inputs({ Name: text, UserPhoto: binary, IsOnline: boolean }),
+    IsSubmittingToServer: event<[IsSubmitting: boolean]>(),
+    ImageChanged: event(),
+  },
+  setup(props) {
+    const { own, raise } = useBlock(props);
+    const IsActionSheetOpen = ref(false);
+    function showSheet(isOpen: boolean) {
+      IsActionSheetOpen.value = isOpen;
+    }
+
+    async function Handler_ActionSheetAction(ButtonIndex: number) {
+      showSheet(false);
+      const { value, code, message } = await (ButtonIndex === 1 ? takePicture() : pickPicture());
+      if (value) await Handler_PhotoUpload(value);
+      else if (code !== 'cancelled') showError(message);
+    }
+    async function Handler_PhotoUpload({ content, name }: PhoneFile) {
+      try {
+        const photo = await preparedPhoto(content, own.IsOnline);
+        await raise(props.IsSubmittingToServer, true);
+        await storePhoto(photo, name);
+        await raise(props.ImageChanged);
+      } catch (error) {
+        trace('WB_ProfilePhoto_ShowEdit.Handler_PhotoUpload', String(error));
+        const failure = caught(error);
+        logError('WB_ProfilePhoto_ShowEdit', failure);
+        await raise(props.IsSubmittingToServer, false);
+        showError(
+          failure instanceof UserException
+            ? failure.message
+            : await LocalGeneralSetting_GetGenericErrorMessage(),
+        );
+      }
+    }
+
+    return () => (
+      <>
+        <button type="button" class="profile-photo" onClick={() => showSheet(true)}>
+          <Avatar Name={own.Name} Image={own.UserPhoto} />
+          <strong>{own.Name}</strong>
+          <span class="link">
+            <Icon name="photo_camera" size={20} />
+            Foto wijzigen
+          </span>
+        </button>
+        <WB_ActionSheet
+          ActionSheetCallerId={ActionSheetCaller.profilePhotoOptions}
+          IsOpen={IsActionSheetOpen.value}
+          Action={Handler_ActionSheetAction}
+          Cancel={() => showSheet(false)}
+        />
+      </>
+    );
+  },
+});

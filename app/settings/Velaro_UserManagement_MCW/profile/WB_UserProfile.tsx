@@ -1,0 +1,81 @@
+import { defineComponent } from 'vue';
+import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
+import { Switch } from '#app/look/Switch';
+import { boolean, logError } from '#app/platform';
+import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { bound } from '#app/platform/blocks/bound';
+import { showSuccess, showWarning } from '#app/platform/screens/messages';
+import {
+  SyncUserData,
+  Wrapper_PhoneNumberVisability_Update,
+} from '#app/users/Velaro_UserManagement_MCS/currentUser';
+import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
+import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
+import { IconRow } from '../IconRow';
+import { isAccepted, useSavedSwitch } from '../savedSwitch';
+import { WB_ProfilePhoto_ShowEdit } from './WB_ProfilePhoto_ShowEdit';
+import '../settings.css';
+
+/** The user's photo, and whether colleagues see the phone number. */
+export const WB_UserProfile = defineComponent({
+  name: 'WB_UserProfile',
+  props: { ...inputs({ IsOnline: boolean }), IsSubmittingToServer: event<[IsSubmitting: boolean]>() },
+  setup(props) {
+    const { own, raise } = useBlock(props);
+    const visibility = useSavedSwitch(OnChange_PhoneNumberVisibility);
+    const GetLocalUserKOVAS = useSource(LocalUser_KOVARec(), () => LocalUser_KOVA.firstOrEmpty(), {
+      after: (): void => visibility.holds(GetLocalUserKOVAS.data.IsPhoneNumberPublic),
+    });
+
+    async function OnChange_PhoneNumberVisibility(IsPhoneNumberVisible: boolean): Promise<boolean> {
+      if (!own.IsOnline) {
+        showWarning('Je kan je geen wijzigigen toepassen als je offline bent');
+        return false;
+      }
+      const outcome = await Wrapper_PhoneNumberVisability_Update(IsPhoneNumberVisible);
+      if (!isAccepted(outcome)) readAgain().catch((error) => logError('WB_UserProfile', error));
+      else if (outcome.HasWarning) showWarning(outcome.ErrorMessage);
+      else showSuccess('Je voorkeur is opgeslagen');
+      return outcome.Result;
+    }
+    /** A change whose answer got lost may have been stored. */
+    async function readAgain() {
+      await SyncUserData();
+      await GetLocalUserKOVAS.refresh();
+    }
+    const Handler_SubmittingToServer = (IsSubmitting: boolean) =>
+      raise(props.IsSubmittingToServer, IsSubmitting);
+    async function Handler_ImageChanged() {
+      await GetLocalUserKOVAS.refresh();
+      await Handler_SubmittingToServer(false);
+    }
+
+    const photo = () => (
+      <WB_ProfilePhoto_ShowEdit
+        Name={GetLocalUserKOVAS.data.Name}
+        UserPhoto={GetLocalUserKOVAS.data.BinaryDataAvatar}
+        IsOnline={own.IsOnline}
+        IsSubmittingToServer={Handler_SubmittingToServer}
+        ImageChanged={Handler_ImageChanged}
+      />
+    );
+    const phoneNumber = () => (
+      <IconRow
+        icon="call"
+        title={GetLocalUserKOVAS.data.PhoneNumber || 'Nog geen nummer bekend'}
+        line={visibility.isOn.value ? 'Je collega’s zien je nummer' : 'Alleen jij ziet je nummer'}
+      >
+        {() => (
+          <Switch aria-label="Telefoonnummer zichtbaar" {...bound(visibility.isOn, visibility.change)} />
+        )}
+      </IconRow>
+    );
+    return () =>
+      GetLocalUserKOVAS.isFetched && (
+        <>
+          <WB_Section HasMarginTop={false}>{{ content: photo }}</WB_Section>
+          <WB_Section HasTitle>{{ title: () => 'Telefoonnummer', content: phoneNumber }}</WB_Section>
+        </>
+      );
+  },
+});

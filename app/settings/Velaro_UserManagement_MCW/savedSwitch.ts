@@ -1,0 +1,46 @@
+// Switches whose position the server keeps.
+import { onErrorCaptured, ref } from 'vue';
+import { CommunicationFailure, logError } from '#app/platform';
+import type { Source } from '#app/platform/blocks/blocks';
+import { showError } from '#app/platform/screens/messages';
+import { inTurn } from '#app/platform/turns';
+
+/** Changes and fetches of the settings reach the server in the order of their asking. */
+export const inOrder = <T>(work: () => Promise<T>) => inTurn('settings', work);
+
+/** Whether the server took a change; when it did not, the user reads why. */
+export function isAccepted({ Result, ErrorMessage }: { Result: boolean; ErrorMessage: string }): boolean {
+  if (!Result) showError(ErrorMessage);
+  return Result;
+}
+
+/**
+ * A switch follows the finger at once. When the last change has ended, it stands where the server holds it.
+ * `save` answers whether the server took the position.
+ */
+export function useSavedSwitch(save: (isOn: boolean) => Promise<boolean>) {
+  const isOn = ref(false);
+  let stored = false;
+  let underWay = 0;
+  function holds(position: boolean) {
+    stored = position;
+    if (underWay === 0) isOn.value = stored;
+  }
+  async function change(position: boolean) {
+    underWay += 1;
+    try {
+      if (await inOrder(() => save(position))) stored = position;
+    } finally {
+      underWay -= 1;
+      holds(stored);
+    }
+  }
+  return { isOn, holds, change };
+}
+
+/** For the block around such switches: a change whose answer got lost may have been stored, so it looks again. */
+export const refreshAfterLostAnswer = (source: Source<object>) =>
+  onErrorCaptured((error) => {
+    if (error instanceof CommunicationFailure && source.isFetched)
+      source.refresh().catch((second) => logError('settings', second));
+  });
