@@ -36,6 +36,20 @@ flow('ConversationFlow', {
 // planning
 
 // taking over a shift
+flow('PlanningShiftRequestFlow', {
+  ShiftRequestCreateStep1: () => import('./PlanningShiftRequestFlow/ShiftRequestCreateStep1'),
+  ShiftRequestCreateStep2: () => import('./PlanningShiftRequestFlow/ShiftRequestCreateStep2'),
+  ShiftRequestCreateStep3: () => import('./PlanningShiftRequestFlow/ShiftRequestCreateStep3'),
+  ShiftRequestDetail: () => import('./PlanningShiftRequestFlow/ShiftRequestDetail'),
+  ShiftRequestUserList: () => import('./PlanningShiftRequestFlow/ShiftRequestUserList'),
+  ShiftRequestSelectManager: () => import('./PlanningShiftRequestFlow/ShiftRequestSelectManager'),
+  ShiftRequestSelectManagerLastCheck: () =>
+    import('./PlanningShiftRequestFlow/ShiftRequestSelectManagerLastCheck'),
+  ShiftRequest_Inbox: () => import('./PlanningShiftRequestFlow/ShiftRequest_Inbox'),
+  ShiftRequest_MyShiftRequests: () => import('./PlanningShiftRequestFlow/ShiftRequest_MyShiftRequests'),
+  ShiftRequest_ManagerToHandle: () => import('./PlanningShiftRequestFlow/ShiftRequest_ManagerToHandle'),
+  ShiftRequest_ManagerDetail: () => import('./PlanningShiftRequestFlow/ShiftRequest_ManagerDetail'),
+});
 
 // documents
 flow('DocumentSharingFlow', {

@@ -1,10 +1,12 @@
-import { Fragment, type VNode } from 'vue';
+import { Fragment, inject, type VNode } from 'vue';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
-import { EmptyState, FailedRow, SkeletonRows } from '#app/look/SourceView';
+import { EmptyState, SkeletonRows } from '#app/look/SourceView';
 import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
+import { Fetched } from '../shared/Fetched';
+import { tabTotals } from './RequestTabs';
 import type { Rows } from './useRows';
 
-interface Group {
+export interface Group {
   rows: Rows<unknown>;
   title: string;
   draw: () => VNode[];
@@ -28,9 +30,12 @@ interface Props {
 /** What a tab shows: its rows, or that they are loading, out of reach or not there. */
 export function RequestList({ groups, emptyTitle, emptyText, SearchKeyword }: Props) {
   const sources = groups.map(({ rows }) => rows.source);
-  const failed = sources.filter(({ error }) => error);
-  const retry = () => Promise.all(failed.map(({ refresh }) => refresh()));
-  const failure = failed.length > 0 && <FailedRow retry={retry} />;
+  const totals = inject(tabTotals, undefined);
+  const failed = [...sources, ...(totals ? [totals] : [])].filter(({ error }) => error);
+  const refresh = async () => void (await Promise.all(failed.map((source) => source.refresh())));
+  const failure = failed.length > 0 && (
+    <Fetched source={{ isFetched: false, error: failed[0].error, refresh }} />
+  );
   if (!sources.every(({ isFetched }) => isFetched)) return failure || <SkeletonRows />;
 
   const filled = groups.filter(({ rows }) => rows.source.data.length > 0);

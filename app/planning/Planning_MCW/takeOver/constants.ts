@@ -1,0 +1,4 @@
+/** On whose behalf an answer or a decision is sent. */
+export const ApplicationId = 'Velaro';
+
+export const ShiftRequestCreateOrUpdateException = 'Velaro.ShiftRequestCreateOrUpdateException';

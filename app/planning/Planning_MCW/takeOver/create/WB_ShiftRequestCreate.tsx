@@ -1,0 +1,30 @@
+import { defineComponent } from 'vue';
+import { ShiftRequestRec } from '#app/planning/Planning_MCS/records';
+import { timeOf } from '#app/platform';
+import { event, inputs } from '#app/platform/blocks/blocks';
+import { Icon } from '#app/platform/blocks/Icon';
+import { WB_ShiftRequestCreatePartOfDay } from './WB_ShiftRequestCreatePartOfDay';
+
+export const WB_ShiftRequestCreate = defineComponent({
+  name: 'WB_ShiftRequestCreate',
+  props: { ...inputs({ ShiftRequestRec }), ShiftRequestChange: event<[ShiftRequestRec]>() },
+  setup: (props) => () => {
+    const ShiftRequest = props.ShiftRequestRec;
+    const times = {
+      StartTime: timeOf(ShiftRequest.StartDateTime),
+      EndTime: timeOf(ShiftRequest.EndDateTime),
+    };
+    return (
+      <>
+        <WB_ShiftRequestCreatePartOfDay
+          ShiftRequestRec={{ ShiftRequest, ...times }}
+          ShiftRequestChange={props.ShiftRequestChange}
+        />
+        <p class="note">
+          <Icon name="info_outline" size={20} />
+          De dienst blijft van jou totdat je leidinggevende de overname goedkeurt.
+        </p>
+      </>
+    );
+  },
+});

@@ -1,0 +1,87 @@
+import { defineComponent } from 'vue';
+import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
+import { ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
+import { boolean, integer, longInteger } from '#app/platform';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { showError } from '#app/platform/screens/messages';
+import { CONST_GetUnderAge } from '../../constants';
+import type { Outcome } from '../../outcomes';
+import { ApplicationId } from '../constants';
+import { Wrapper_ShiftRequestManagerApprove, Wrapper_ShiftRequestManagerReject } from '../serverActions';
+import { WB_ShiftRequestManagerApprove } from './WB_ShiftRequestManagerApprove';
+import { WB_ShiftRequestManagerReject } from './WB_ShiftRequestManagerReject';
+import '../takeOver.css';
+
+const { sentToManager, accepted, rejected, cancelled, automaticallyCancelled } = ShiftRequestStatus;
+
+const outcomes = {
+  [accepted]: {
+    Message: 'Je hebt de overname goedgekeurd',
+    MaterialIconNameId: 'check',
+    ExtendedClass: 'availability--accepted',
+  },
+  [rejected]: {
+    Message: 'Je hebt de overname afgewezen',
+    MaterialIconNameId: 'clear',
+    ExtendedClass: 'availability--rejected',
+  },
+  [cancelled]: { Message: 'De aanvrager heeft dit verzoek ingetrokken', MaterialIconNameId: 'info_outline' },
+  [automaticallyCancelled]: {
+    Message: 'De dienst begon voordat er een besluit was',
+    MaterialIconNameId: 'info_outline',
+  },
+};
+
+/** The manager's decision, and afterwards how the request ended. */
+export const WB_ShiftRequestDetailManagerBottom = defineComponent({
+  name: 'WB_ShiftRequestDetailManagerBottom',
+  props: {
+    ...inputs({
+      ShiftRequestId: longInteger,
+      ShiftRequestStatusId: integer,
+      IsApproveButtonEnabled: boolean,
+      UserId: integer,
+      IsUserUnderAge: boolean,
+    }),
+    Decided: event<[Message: string]>(),
+    /** The request had changed in the meantime. */
+    Refused: event(),
+  },
+  setup(props) {
+    const { own, raise } = useBlock(props);
+    function decided(status: number, { Result, ErrorMessage }: Outcome) {
+      if (Result) return raise(props.Decided, outcomes[status].Message);
+      showError(ErrorMessage);
+      return raise(props.Refused);
+    }
+    const approve = async () =>
+      decided(accepted, await Wrapper_ShiftRequestManagerApprove({ ...own, ApplicationId }));
+    const reject = async () =>
+      decided(rejected, await Wrapper_ShiftRequestManagerReject({ ...own, ApplicationId }));
+
+    const decision = () => (
+      <>
+        {own.IsUserUnderAge && (
+          <WB_IconMessage
+            Message={`Deze collega is jonger dan ${CONST_GetUnderAge()}. Kijk of de werktijden zijn toegestaan.`}
+            MaterialIconNameId="warning"
+            ExtendedClass="warning"
+          />
+        )}
+        <div class="buttons">
+          <WB_ShiftRequestManagerReject Confirmed={reject} />
+          <WB_ShiftRequestManagerApprove IsEnabled={own.IsApproveButtonEnabled} Confirmed={approve} />
+        </div>
+      </>
+    );
+    return () => (
+      <div class="take-over-actions" aria-live="polite">
+        {own.ShiftRequestStatusId === sentToManager ? (
+          decision()
+        ) : (
+          <WB_IconMessage {...outcomes[own.ShiftRequestStatusId]} />
+        )}
+      </div>
+    );
+  },
+});

@@ -1,0 +1,1 @@
+export const answerIcons = { accepted: 'check', rejected: 'clear', pending: 'hourglass_empty' };

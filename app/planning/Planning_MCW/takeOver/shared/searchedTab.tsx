@@ -1,0 +1,67 @@
+import type { VNode } from 'vue';
+import { defineComponent, ref } from 'vue';
+import { longInteger } from '#app/platform';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { WB_FormatDateWithTime } from '../../dates/WB_FormatDateWithTime';
+import { type Group, RequestList } from '../../lists/RequestList';
+import { RequestRow } from '../../lists/RequestRow';
+import type { ShiftRequestStrRec } from '../../records';
+import { keywordField } from './search';
+
+type Wish = { StoreId: number; SearchKeyword: string };
+/** Draws a request of somebody else, with what stands at its right. */
+type DrawRow = (
+  status?: (row: ShiftRequestStrRec) => VNode | undefined,
+) => (row: ShiftRequestStrRec) => VNode;
+
+/** A tab with requests of other people, which the server searches by their names. */
+export const searchedTab = (
+  name: string,
+  empty: { emptyTitle: string; emptyText: string },
+  useGroups: (wish: () => Wish, row: DrawRow) => Group[],
+) =>
+  defineComponent({
+    name,
+    props: { ...inputs({ StoreId: longInteger }), OnClickShiftRequest: event<[ShiftRequestId: number]>() },
+    setup(props) {
+      const { own, raise } = useBlock(props, { OnParametersChanged: fetchAgain });
+      const SearchKeyword = ref('');
+      const row: DrawRow = (status) => (request) => (
+        <RequestRow
+          key={request.ShiftRequestId}
+          UserName={request.UserName}
+          UserAvatar={request.UserAvatar}
+          HasUnreadNotifications={request.HasUnreadNotifications}
+          Click={() => raise(props.OnClickShiftRequest, request.ShiftRequestId)}
+        >
+          {{
+            title: () => request.UserName,
+            content: () => shiftOf(request),
+            ...slotFor(status?.(request)),
+          }}
+        </RequestRow>
+      );
+      const groups = useGroups(() => ({ StoreId: own.StoreId, SearchKeyword: SearchKeyword.value }), row);
+      async function fetchAgain() {
+        for (const { rows } of groups) await rows.source.refresh();
+      }
+      return () => (
+        <>
+          {keywordField('Zoek op naam', SearchKeyword, fetchAgain)}
+          <RequestList groups={groups} SearchKeyword={SearchKeyword.value} {...empty} />
+        </>
+      );
+    },
+  });
+
+const shiftOf = ({ StartDateTime, EndDateTime }: ShiftRequestStrRec) => (
+  <WB_FormatDateWithTime
+    StartDateTime={StartDateTime}
+    EndDateTime={EndDateTime}
+    IsTimeOnNewLine
+    ExtendedClass="shift-request-datetime-list-item"
+  />
+);
+
+/** A row without a status shows its arrow. */
+const slotFor = (status?: VNode) => status && { status: () => status };
