@@ -3,6 +3,7 @@ import { OS_KOVA_Admin, OS_KOVA_Employee, OS_KOVA_Manager } from '#app/libraries
 import { UserDisplayStrRec } from '#app/planning/Planning_MCW/records';
 import type { Role as AppRole } from '#app/platform';
 import { queryOver } from '../core/database';
+import { outOfOfficeTexts } from '../settings/outOfOffice';
 import { nameIn, peopleBy } from '../users/people';
 import { Role, User, User_Role, UserStore } from '../users/tables';
 
@@ -29,13 +30,14 @@ export const managersOf = (StoreId: number) => holdersIn(StoreId, [OS_KOVA_Manag
 
 /** Answers how each of these people is shown; nobody, the null identifier, is an empty person. */
 export async function personsFor(userIds: number[]): Promise<(UserId: number) => UserDisplayStrRec> {
-  const people = await peopleBy(userIds);
+  const [people, away] = [await peopleBy(userIds), await outOfOfficeTexts(userIds)];
   return (UserId) =>
     UserDisplayStrRec({
       UserId,
       UserName: UserId ? nameIn(people, UserId) : '',
       Avatar: people.get(UserId)?.BinaryData,
       Department: people.get(UserId)?.DepartmentChannels,
+      OutOfOfficeMessage: away.find((one) => one.UserId === UserId)?.OutOfOfficeMessage,
     });
 }
 
