@@ -31,6 +31,9 @@ flow('UpdateFlow', {
 // chat
 flow('ConversationFlow', {
   ConversationList: () => import('./ConversationFlow/ConversationList'),
+  SelectUserToStartConversation: () => import('./ConversationFlow/SelectUserToStartConversation'),
+  ConverstionSearch: () => import('./ConversationFlow/ConverstionSearch'),
+  ConversationMessageDetail: () => import('./ConversationFlow/ConversationMessageDetail'),
 });
 
 // planning

@@ -132,4 +132,9 @@ export const ActionSheetCaller = staticList({
     options: [],
     DestructiveButton: 'Niet beschikbaar',
   }),
+  chatGroupPicture: sheet({
+    Title: 'Groepsfoto',
+    options: ['Foto maken', 'Foto kiezen'],
+    DestructiveButton: 'Foto verwijderen',
+  }),
 });

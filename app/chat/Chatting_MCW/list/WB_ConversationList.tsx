@@ -14,8 +14,8 @@ import { LocalConversation } from '../../Chatting_MCS/tables';
 import { containing } from '../search/containing';
 import { ConversationRow } from './ConversationRow';
 import './list.css';
+import { WB_Content_Wrapper } from '#app/libraries/DOvuri_Pat/WB_Content_Wrapper';
 import * as timing from './timing';
-import { WB_Content_Wrapper } from './WB_Content_Wrapper';
 
 const IncrementRecords = 20;
 

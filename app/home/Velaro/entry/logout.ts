@@ -1,5 +1,7 @@
 // Logging out leaves nothing of the user behind, whatever fails on the way.
+
 import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
+import { endAttachmentRuns } from '#app/chat/Chatting_MCW/attachments/running';
 import { dropEarlierCalls, inAHurry } from '#app/platform/calls/serverCall';
 import { forgetSession } from '#app/platform/calls/session';
 import { stopSync } from '#app/platform/calls/sync';
@@ -61,6 +63,7 @@ export function Logout_Run(transition: number = Transition.default, message?: ()
 
 async function run(transition: number, message?: () => unknown): Promise<void> {
   stopSync();
+  endAttachmentRuns();
   dropEarlierCalls(); // an answer on its way would fill the wiped tables again
   await Logout_ClearAllData();
   await message?.();

@@ -1,7 +1,6 @@
 import { defineComponent } from 'vue';
 import { boolean, startingAt, text } from '#app/platform';
 import { inputs, places } from '#app/platform/blocks/blocks';
-import './list.css';
 
 /** A band of the full width with its content halfway its height. */
 export const WB_Content_Wrapper = defineComponent({
@@ -13,7 +12,7 @@ export const WB_Content_Wrapper = defineComponent({
     () => (
       <div
         class={['content-wrapper', props.UseBottomLine && 'content-wrapper--bottomline']}
-        style={{ minHeight: props.MinHeight }}
+        style={{ '--custom-height': props.MinHeight }}
       >
         {slots.content?.()}
       </div>

@@ -1,0 +1,249 @@
+import { defineComponent, ref } from 'vue';
+import { JS_SetFocus } from '#app/libraries/DOvuri_Lib/pageElements';
+import { WB_AvatarSelectedPeople_v2 } from '#app/libraries/DOvuri_Pat/WB_AvatarSelectedPeople_v2';
+import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
+import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
+import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
+import { Button } from '#app/look/Button';
+import { Field } from '#app/look/Field';
+import { SearchField } from '#app/look/SearchField';
+import { EmptyState, SourceView } from '#app/look/SourceView';
+import { boolean, integer, longInteger, text } from '#app/platform';
+import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { bound } from '#app/platform/blocks/bound';
+import { showError } from '#app/platform/screens/messages';
+import { LocalConversation_StartOrChange } from '../../Chatting_MCS/conversations';
+import { ConversationType, ConversationStartViewType as Step } from '../../Chatting_MCS/staticLists';
+import { ApplicationId } from '../application';
+import { EntryRow } from '../panel/EntryRow';
+import { PersonRow } from '../panel/PersonRow';
+import type { ConversationUser_DisplayRec } from '../records';
+import { ColleagueList } from './ColleagueList';
+import './chooser.css';
+import { shortInfoOf, useColleagues } from './colleagues';
+import * as server from './serverActions';
+import { WB_ConversationDetailEditImage } from './WB_ConversationDetailEditImage';
+
+type Wish = Parameters<typeof LocalConversation_StartOrChange>[0];
+
+/** Starts a conversation with a colleague, or makes or changes a group: first its members, then its name and picture. */
+export const WB_ChooseContactFromList = defineComponent({
+  name: 'WB_ChooseContactFromList',
+  props: {
+    ...inputs({
+      StoreId: longInteger,
+      IsOnline: boolean,
+      /** 0 for a new one. */
+      ConversationId: longInteger,
+      ConversationStartViewTypeId: integer,
+      DesktopApplicationId: text,
+    }),
+    ConversationStartViewTypeChanged: event<[ConversationStartViewTypeId: number]>(),
+    ConversationCreated: event<[LocalConversationId: number]>(),
+    ConnectionError: event(),
+  },
+  setup(props) {
+    const { own, raise } = useBlock(props, { OnParametersChanged });
+    const GroupName = ref('');
+    const isSubmitting = ref(false);
+    let IsImageToBeDeleted = false;
+    let Previous_ConversationStartViewTypeId = own.ConversationStartViewTypeId;
+    const colleagues = useColleagues(own);
+    const onDemand = !own.IsOnline;
+    const GenerateGUID = useSource({ SessionGUID: '' }, () => server.GenerateGUID({}), { onDemand });
+    const GetConversationById = useSource(
+      server.GetConversationById.outputs(),
+      () => server.GetConversationById({ ConversationId: own.ConversationId }),
+      { onDemand, after: OnAfterFetch_GetConversationById },
+    );
+
+    function OnAfterFetch_GetConversationById() {
+      GroupName.value ||= GetConversationById.data.ConversationName;
+    }
+    async function OnParametersChanged() {
+      if (!own.IsOnline) return;
+      const steps = [own.ConversationStartViewTypeId, Previous_ConversationStartViewTypeId];
+      Previous_ConversationStartViewTypeId = own.ConversationStartViewTypeId;
+      if (steps[0] !== steps[1]) colleagues.SearchKeyword.value = '';
+      // between the two steps of a group the choice and the name stay
+      if (!steps.includes(Step.startConversation)) return fetchWhatIsMissing();
+      colleagues.forgetChoice();
+      GroupName.value = '';
+      await Promise.all([GetConversationById.refresh(), colleagues.source.refresh()]);
+      await fetchWhatIsMissing();
+    }
+    async function fetchWhatIsMissing() {
+      const missing = [GenerateGUID, GetConversationById, colleagues.source].filter((one) => !one.isFetched);
+      await Promise.all(missing.map((one) => one.isLoading || one.refresh()));
+    }
+    const Screen_SetConversationStartViewTypeId = (step: number) =>
+      raise(props.ConversationStartViewTypeChanged, step);
+    function Screen_SetSubmittingStatus(IsSubmitting: boolean) {
+      isSubmitting.value = IsSubmitting;
+    }
+    function Handler_ImageChanged(isToBeDeleted: boolean) {
+      IsImageToBeDeleted = isToBeDeleted;
+      Screen_SetSubmittingStatus(false);
+    }
+    function OnClick_Record(colleague: ConversationUser_DisplayRec) {
+      if (!isAt(Step.startConversation)) return colleagues.toggle(colleague.UserId);
+      const pair = {
+        ConversationTypeId: ConversationType.oneOnOne,
+        UserShortInfoList: [shortInfoOf(colleague)],
+      };
+      return save({ ...pair, LocalConversationId: 0, UserIdsToDeleteList: [], ConversationTitle: '' });
+    }
+    function OnClick_CreateGroup() {
+      const ConversationTitle = GroupName.value.trim();
+      if (!ConversationTitle) return JS_SetFocus('Input_GroupName');
+      const group = { LocalConversationId: own.ConversationId, ConversationTypeId: ConversationType.group };
+      return save({ ...group, ...colleagues.changes(), ConversationTitle });
+    }
+    async function save(wish: Omit<Wish, keyof ReturnType<typeof thisRun>>) {
+      if (isSubmitting.value || !own.IsOnline) return;
+      Screen_SetSubmittingStatus(true);
+      try {
+        const saved = await LocalConversation_StartOrChange({ ...wish, ...thisRun() });
+        if (saved.Result) await raise(props.ConversationCreated, saved.LocalConversationId_CreatedOrUpdated);
+        else if (saved.ErrorMessage.startsWith('[COMMERROR]')) await raise(props.ConnectionError);
+        else showError(saved.ErrorMessage);
+      } finally {
+        Screen_SetSubmittingStatus(false);
+      }
+    }
+    const thisRun = () => ({
+      StoreId: own.StoreId,
+      ApplicationId,
+      DesktopApplicationId: own.DesktopApplicationId,
+      SessionGUID: GenerateGUID.data.SessionGUID,
+      IsImageToBeDeleted,
+    });
+
+    const isAt = (step: number) => own.ConversationStartViewTypeId === step;
+    const newGroup = () => (
+      <div class="section">
+        <EntryRow
+          icon="group_add"
+          title="Nieuwe groep"
+          Click={() => Screen_SetConversationStartViewTypeId(Step.selectGroupMembers)}
+        />
+      </div>
+    );
+    const chosenPeople = () => (
+      <div class="chosen-people">
+        {colleagues.selected.value.map(({ UserId, Name, BinaryData }) => (
+          <WB_AvatarSelectedPeople_v2
+            key={UserId}
+            UserId={UserId}
+            Name={Name}
+            Image={BinaryData}
+            UserRemove={colleagues.toggle}
+          />
+        ))}
+        {colleagues.selected.value.length === 0 && <p class="small text2">Kies wie er in de groep komen.</p>}
+      </div>
+    );
+    const colleagueList = () => (
+      <SourceView
+        source={{ ...colleagues.source, refresh: fetchWhatIsMissing }}
+        isEmpty={colleagues.found.value.length === 0}
+        emptyTitle="Niemand gevonden"
+        emptyText={
+          colleagues.SearchKeyword.value
+            ? 'Probeer op iets anders te zoeken'
+            : "Je hebt hier nog geen collega's."
+        }
+        rows={6}
+      >
+        {() => (
+          <ColleagueList
+            colleagues={colleagues.found.value}
+            selected={isAt(Step.startConversation) ? undefined : colleagues.selected.value}
+            Click={OnClick_Record}
+          />
+        )}
+      </SourceView>
+    );
+    const choosing = () => (
+      <div class="content">
+        <SearchField
+          id="Input_SearchKeyword"
+          label="Zoek op naam of afdeling"
+          maxlength={50}
+          disabled={!own.IsOnline}
+          {...bound(colleagues.SearchKeyword)}
+        />
+        {isAt(Step.startConversation) ? newGroup() : chosenPeople()}
+        {own.IsOnline || colleagues.source.isFetched ? (
+          colleagueList()
+        ) : (
+          <EmptyState title="Nog niets opgehaald" text="Je collega's komen zodra je weer verbinding hebt." />
+        )}
+      </div>
+    );
+    function participants() {
+      const { UserDisplayName, UserAvatar, DepartmentChannels } = colleagues.source.data.UserShortInfo;
+      return [
+        <PersonRow person={{ Name: UserDisplayName, BinaryData: UserAvatar, DepartmentChannels }} isUser />,
+        colleagues.selected.value.map((one) => <PersonRow key={one.UserId} person={one} />),
+      ];
+    }
+    // it stays in the page, and with it the picture that the server already holds
+    const naming = () => (
+      <div class={['content', !isAt(Step.selectGroupName) && 'hidden']}>
+        <div class="group-picture">
+          {GenerateGUID.isFetched ? (
+            <WB_ConversationDetailEditImage
+              IsOnline={own.IsOnline}
+              SessionGUID={GenerateGUID.data.SessionGUID}
+              ConversationId={own.ConversationId}
+              OnChangeImage={() => Screen_SetSubmittingStatus(true)}
+              ImageChanged={Handler_ImageChanged}
+            />
+          ) : (
+            <WB_Loading_DualRIng />
+          )}
+        </div>
+        <Field label="Naam van de groep">
+          {() => <input id="Input_GroupName" maxlength={50} {...bound(GroupName)} />}
+        </Field>
+        <WB_Section HasTitle>
+          {{
+            title: () => `${colleagues.selected.value.length + 1} deelnemers`,
+            content: () => isAt(Step.selectGroupName) && participants(),
+          }}
+        </WB_Section>
+      </div>
+    );
+    const next = () => (
+      <Button
+        disabled={colleagues.selected.value.length === 0 || !own.IsOnline}
+        onClick={() => Screen_SetConversationStartViewTypeId(Step.selectGroupName)}
+      >
+        {() => 'Volgende'}
+      </Button>
+    );
+    // without a name it only looks disabled: a tap leads to the field
+    const create = () => (
+      <Button
+        class={!GroupName.value.trim() && 'button-waiting'}
+        disabled={!own.IsOnline}
+        onClick={OnClick_CreateGroup}
+      >
+        {() => (own.ConversationId ? 'Opslaan' : 'Groep maken')}
+      </Button>
+    );
+    return () => (
+      <div class="chooser">
+        {!isAt(Step.selectGroupName) && choosing()}
+        {!isAt(Step.startConversation) && naming()}
+        {!isAt(Step.startConversation) && (
+          <div class="footer">{isAt(Step.selectGroupName) ? create() : next()}</div>
+        )}
+        {isSubmitting.value && (
+          <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
+        )}
+      </div>
+    );
+  },
+});

@@ -1,0 +1,39 @@
+import { defineComponent } from 'vue';
+import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
+import { Button } from '#app/look/Button';
+import { longInteger, text } from '#app/platform';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { useConfirmed } from '../confirmed';
+import { mayDeleteNow, useMessage } from '../viewers/shownFile';
+import { deleteFile } from './deleteFile';
+
+/** Under an opened file of the user's own: deletes it for everybody, after asking. */
+export const WB_DeleteFile = defineComponent({
+  name: 'WB_DeleteFile',
+  props: {
+    ...inputs({
+      LocalConversationMessageId: text,
+      LocalConversationId: longInteger,
+      DesktopApplicationId: text,
+    }),
+    FileDeleted: event<[LocalConversationMessageId: string]>(),
+  },
+  setup(props) {
+    const { own, raise } = useBlock(props, {
+      OnParametersChanged: (): unknown => GetLocalConversationMessageById.refresh(),
+    });
+    const GetLocalConversationMessageById = useMessage(() => own.LocalConversationMessageId);
+    const deleting = useConfirmed(ActionSheetCaller.chatDeleteFile, async () => {
+      if (await deleteFile(own)) await raise(props.FileDeleted, own.LocalConversationMessageId);
+    });
+    return () =>
+      mayDeleteNow(GetLocalConversationMessageById.data) && (
+        <div class="footer">
+          <Button kind="secondary" busy={deleting.isBusy.value} onClick={deleting.ask}>
+            {() => 'Verwijderen'}
+          </Button>
+          {deleting.sheet()}
+        </div>
+      );
+  },
+});

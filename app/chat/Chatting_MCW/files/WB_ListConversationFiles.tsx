@@ -1,0 +1,127 @@
+import { defineComponent, shallowRef } from 'vue';
+import { Message_Options } from '#app/libraries/DOvuri_Pat/Message_Options';
+import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
+import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
+import { WB_ContentOptions_Layout } from '#app/libraries/DOvuri_Pat/WB_ContentOptions_Layout';
+import { SourceView } from '#app/look/SourceView';
+import { currentUserId, integer, longInteger, text } from '#app/platform';
+import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
+import { MessageKind, showMessage } from '#app/platform/screens/messages';
+import type { LocalConversationMessageRec } from '../../Chatting_MCS/records';
+import { MessageType } from '../../Chatting_MCS/staticLists';
+import { ChatMessageOption_GetActionRequested } from '../messageOptions';
+import { WB_ShowAttachmentGallery } from '../viewers/WB_ShowAttachmentGallery';
+import { deleteFile } from './deleteFile';
+import './files.css';
+import {
+  CONST_SetMaxRecordsForFileListGalery,
+  GetMoreLocalConversationFiles,
+  GetLocalConversationFiles as readFiles,
+} from './queries';
+
+const pageSize = CONST_SetMaxRecordsForFileListGalery();
+
+/** 0 for somebody else's document, which has no options. */
+function sheetFor({ CreatedBy, MessageTypeId }: LocalConversationMessageRec): number {
+  if (CreatedBy === currentUserId()) return ActionSheetCaller.chatGalleryOwn;
+  return MessageTypeId === MessageType.image ? ActionSheetCaller.chatGalleryOther : 0;
+}
+
+/** All pictures and documents of a conversation as tiles, newest first. */
+export const WB_ListConversationFiles = defineComponent({
+  name: 'WB_ListConversationFiles',
+  props: {
+    /** Any other number in `Refresh` reads the files again. */
+    ...inputs({ ConversationId: longInteger, DesktopApplicationId: text, Refresh: integer }),
+    OpenFile: event<[message: LocalConversationMessageRec]>(),
+    FileDeleted: event<[MessageId: string]>(),
+    ConversationMessageInfoClick: event<[MessageId: string, MessageTypeId: number, ElementId: string]>(),
+  },
+  setup(props) {
+    const { own, raise } = useBlock(props, {
+      OnParametersChanged: (): unknown => GetLocalConversationFiles.refresh(),
+    });
+    /** A sync behind it does not take away what the user has scrolled to. */
+    let MaxRecords = pageSize;
+    const GetLocalConversationFiles = useSource([], () => readFiles(own.ConversationId, MaxRecords));
+    /** The file whose options are open. */
+    const MessageOption = shallowRef<LocalConversationMessageRec>();
+
+    async function OnScrollEnding() {
+      const shown = GetLocalConversationFiles.data;
+      const last = shown.at(-1);
+      if (!last) return;
+      const more = await GetMoreLocalConversationFiles(last, pageSize);
+      if (shown.at(-1) !== last) return; // asked twice
+      shown.push(...more);
+      MaxRecords = Math.max(MaxRecords, shown.length);
+    }
+    function Handler_AttachmentOptionsClicked(MessageIdentifier: string) {
+      MessageOption.value = GetLocalConversationFiles.data.find(({ Id }) => Id === MessageIdentifier);
+    }
+    function Screen_Reset_MessageOption_Vars() {
+      MessageOption.value = undefined;
+    }
+    async function Handler_ActionsheetAttachmentOption(ButtonIndex: number) {
+      const file = MessageOption.value;
+      Screen_Reset_MessageOption_Vars();
+      if (!file) return;
+      const asked = ChatMessageOption_GetActionRequested(ButtonIndex, sheetFor(file));
+      if (asked.IsDelete) {
+        await Handler_FileDelete(file.Id);
+        await raise(props.FileDeleted, file.Id);
+      } else if (asked.IsDownload) showMessage('Deze functionaliteit is in ontwikkeling', MessageKind.info);
+      else if (asked.IsMessageInfo) await raise(props.ConversationMessageInfoClick, file.Id, 0, '');
+    }
+    async function Handler_FileDelete(LocalConversationMessageId: string) {
+      const { ConversationId: LocalConversationId, DesktopApplicationId } = own;
+      if (!(await deleteFile({ LocalConversationMessageId, LocalConversationId, DesktopApplicationId })))
+        return;
+      const { data: shown } = GetLocalConversationFiles;
+      GetLocalConversationFiles.data = shown.filter(({ Id }) => Id !== LocalConversationMessageId);
+    }
+
+    const tile = (file: LocalConversationMessageRec) => (
+      <WB_ContentOptions_Layout key={file.Id}>
+        {{
+          content: () => (
+            <WB_ShowAttachmentGallery
+              FileURL={file.FileURL}
+              LQFileURL={file.LQFileURL}
+              FileName={file.FileName}
+              Size={file.Size}
+              MessageTypeId={file.MessageTypeId}
+              MessageStatusId={file.MessageStatusId}
+              Click={() => raise(props.OpenFile, file)}
+            />
+          ),
+          options: () =>
+            sheetFor(file) > 0 && (
+              <Message_Options MessageIdentifier={file.Id} OptionClicked={Handler_AttachmentOptionsClicked} />
+            ),
+        }}
+      </WB_ContentOptions_Layout>
+    );
+    return () => {
+      const files = GetLocalConversationFiles.data;
+      return (
+        <>
+          <SourceView
+            source={GetLocalConversationFiles}
+            isEmpty={files.length === 0}
+            emptyText="Foto's en documenten uit dit gesprek komen hier te staan."
+          />
+          <div class="chat-files">{files.map(tile)}</div>
+          <ScrollEnd key={files.length} Reached={OnScrollEnding} />
+          <WB_ActionSheet
+            ActionSheetCallerId={MessageOption.value ? sheetFor(MessageOption.value) : 0}
+            IsOpen={MessageOption.value !== undefined}
+            Action={Handler_ActionsheetAttachmentOption}
+            Cancel={Screen_Reset_MessageOption_Vars}
+          />
+        </>
+      );
+    };
+  },
+});

@@ -1,0 +1,36 @@
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import type { RecordOf } from '#app/platform';
+import { useSource } from '#app/platform/blocks/blocks';
+import { joined } from '#app/platform/store/store';
+import { LocalConversationMessageUser, LocalUser } from '../../Chatting_MCS/tables';
+import { mostPeople } from '../panel/queries';
+import type { LocalConversationMessageUserLocalUserRecord } from '../records';
+
+export type Recipient = RecordOf<typeof LocalConversationMessageUserLocalUserRecord>;
+
+export const hasRead = (recipient: Recipient): boolean =>
+  recipient.LocalConversationMessageUser.MessageStatusId === MessageStatus.read;
+
+const byName = new Intl.Collator('nl').compare;
+
+async function recipientsOf(messageGUID: string): Promise<Recipient[]> {
+  const rows = await joined({ LocalConversationMessageUser, LocalUser }, (db) =>
+    db
+      .selectFrom('LocalConversationMessageUser')
+      .leftJoin('LocalUser', 'LocalUser.Id', 'LocalConversationMessageUser.LocalUserId')
+      .where('LocalConversationMessageId', '=', messageGUID)
+      .orderBy('LocalUser.Name')
+      .limit(mostPeople),
+  );
+  // the store puts "Özlem" after "Zoë"
+  return rows.sort((a, b) => byName(a.LocalUser.Name, b.LocalUser.Name));
+}
+
+/** Who got a message, by name. Those of a former message are gone as soon as the block is given another. */
+export function useRecipients(messageGUID: () => string) {
+  const source = useSource({ of: '', rows: [] }, async () => {
+    const of = messageGUID();
+    return { of, rows: await recipientsOf(of) };
+  });
+  return { source, rows: () => (source.data.of === messageGUID() ? source.data.rows : []) };
+}

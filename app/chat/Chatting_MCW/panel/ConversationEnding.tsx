@@ -1,0 +1,73 @@
+import { defineComponent } from 'vue';
+import { LocalGeneralSetting_GetGenericCommsErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
+import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
+import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
+import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
+import { boolean, integer, longInteger, text } from '#app/platform';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { showError } from '#app/platform/screens/messages';
+import { LocalConversation_Leave, LocalConversationWrapper_Delete } from '../../Chatting_MCS/conversations';
+import { ConversationType } from '../../Chatting_MCS/staticLists';
+import { ApplicationId } from '../application';
+import { useConfirmed } from '../confirmed';
+import { EntryRow } from './EntryRow';
+
+/** The way out of a conversation: a group is left first and can then be deleted; a channel follows the department. */
+export const ConversationEnding = defineComponent({
+  name: 'ConversationEnding',
+  props: {
+    ...inputs({
+      ConversationId: longInteger,
+      ConversationTypeId: integer,
+      IsUserPartOfConversation: boolean,
+      DesktopApplicationId: text,
+    }),
+    UserLeftConversation: event(),
+    ConversationDeleted: event(),
+  },
+  setup(props) {
+    const { own, raise } = useBlock(props);
+    async function tell(
+      { Result, ErrorMessage }: { Result: boolean; ErrorMessage: string },
+      done?: () => unknown,
+    ) {
+      if (Result) return raise(done);
+      const isUnreached = ErrorMessage.startsWith('[COMMERROR]');
+      showError(isUnreached ? await LocalGeneralSetting_GetGenericCommsErrorMessage() : ErrorMessage);
+    }
+    const leaving = useConfirmed(ActionSheetCaller.chatLeave, async () =>
+      tell(await LocalConversation_Leave({ ...own, ApplicationId }), props.UserLeftConversation),
+    );
+    const deleting = useConfirmed(ActionSheetCaller.chatDeleteConversation, async () => {
+      const wish = { ...own, ApplicationId, UserAlreadyLeftConversation: !own.IsUserPartOfConversation };
+      await tell(await LocalConversationWrapper_Delete(wish), props.ConversationDeleted);
+    });
+
+    return () => {
+      if (own.ConversationTypeId === ConversationType.channel) return null;
+      const mayLeave = own.ConversationTypeId === ConversationType.group && own.IsUserPartOfConversation;
+      return (
+        <>
+          <div class="section">
+            {mayLeave ? (
+              <EntryRow icon="logout" title="Groep verlaten" isFinal needsNetwork Click={leaving.ask} />
+            ) : (
+              <EntryRow
+                icon="delete_outline"
+                title="Gesprek verwijderen"
+                isFinal
+                needsNetwork
+                Click={deleting.ask}
+              />
+            )}
+          </div>
+          {leaving.sheet()}
+          {deleting.sheet()}
+          {(leaving.isBusy.value || deleting.isBusy.value) && (
+            <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
+          )}
+        </>
+      );
+    };
+  },
+});

@@ -1,0 +1,69 @@
+import { defineComponent, ref } from 'vue';
+import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
+import { integer, longInteger } from '#app/platform';
+import { inputs, useBlock } from '#app/platform/blocks/blocks';
+import { ConversationAvatar } from '../list/ConversationAvatar';
+import { Wrapper_GetIConversationImageURL } from '../serverActions';
+import { unlessOffline } from '../unlessOffline';
+import { useConversation } from './queries';
+import { GetOutOfOfficeText } from './serverActions';
+
+/** The picture of a conversation, large, and what the colleague says who is away. */
+export const WB_ConversationDetailShowImage = defineComponent({
+  name: 'WB_ConversationDetailShowImage',
+  props: inputs({ ConversationId: longInteger, Refresh: integer }),
+  setup(props) {
+    const { own } = useBlock(props, {
+      OnParametersChanged: (): unknown => GetLocalConversationById.refresh(),
+    });
+    const OutOfOfficeText = ref('');
+    const ImageURL = ref('');
+    const isImageLoaded = ref(false);
+    const GetLocalConversationById = useConversation(
+      () => own.ConversationId,
+      (): unknown => unlessOffline(askServer),
+    );
+
+    async function askServer() {
+      const { Id: ConversationId, ConversationTypeId, Avatar } = GetLocalConversationById.data;
+      if (!ConversationId) return;
+      const [away, image] = await Promise.all([
+        GetOutOfOfficeText({ ConversationId }),
+        Avatar.length ? Wrapper_GetIConversationImageURL({ ConversationId, ConversationTypeId }) : undefined,
+      ]);
+      OutOfOfficeText.value = away.OutOfOffice_Text;
+      ImageURL.value = image?.ImageURL ?? '';
+    }
+    function ShowImage() {
+      isImageLoaded.value = true;
+    }
+
+    return () => {
+      const { data: conversation, isFetched } = GetLocalConversationById;
+      if (!isFetched) return null;
+      // the phone's own small copy stands under it, and stays when the large one cannot be fetched
+      return (
+        <>
+          <div class={['conversation-imagecontainer', conversation.Avatar.length > 0 && 'with-picture']}>
+            <ConversationAvatar conversation={conversation} size={64} />
+            {ImageURL.value && (
+              <img
+                class={!isImageLoaded.value && 'hide-img'}
+                src={ImageURL.value}
+                alt=""
+                onLoad={ShowImage}
+              />
+            )}
+          </div>
+          {OutOfOfficeText.value && (
+            <WB_IconMessage
+              Message={OutOfOfficeText.value}
+              MaterialIconNameId="bedtime"
+              ExtendedClass="warning"
+            />
+          )}
+        </>
+      );
+    };
+  },
+});

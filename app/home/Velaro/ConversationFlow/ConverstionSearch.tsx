@@ -1,0 +1,28 @@
+import { defineComponent } from 'vue';
+import { WB_ConversationSearch } from '#app/chat/Chatting_MCW/search/WB_ConversationSearch';
+import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
+import { longInteger } from '#app/platform';
+import { inputs } from '#app/platform/blocks/blocks';
+import { Transition } from '#app/platform/screens/navigation';
+import { HeaderFullLayout } from '../Common/headers';
+import { Layout } from '../Common/Layout';
+import { toConversation, useOwnConversation } from './ways';
+
+export const ConverstionSearch = defineComponent({
+  name: 'ConverstionSearch',
+  props: inputs({ LocalConversationId: longInteger }),
+  setup(props) {
+    useOwnConversation(props.LocalConversationId);
+    const Handler_BackButton = () => toConversation(props.LocalConversationId, Transition.slideFromLeft);
+    const header = () => (
+      <HeaderFullLayout>
+        {{
+          headerLeft: () => <MenuIcon BackButtonHasDifferentBehavior BackButton={Handler_BackButton} />,
+          title: () => 'Zoeken in berichten',
+        }}
+      </HeaderFullLayout>
+    );
+    const content = () => <WB_ConversationSearch LocalConversationId={props.LocalConversationId} />;
+    return () => <Layout BackButtonPressed={Handler_BackButton}>{{ header, content }}</Layout>;
+  },
+});

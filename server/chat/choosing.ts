@@ -1,0 +1,84 @@
+// What somebody needs who starts a conversation or changes a group: the colleagues, and a place for the picture.
+import { randomUUID } from 'node:crypto';
+import { UserShortInfoRec } from '#app/chat/Chatting_MCS/records';
+import {
+  GenerateGUID,
+  GetConversationById,
+  GetFullUsers_ConversationParticipants,
+  TemporaryBlobWrapper_CreateImageAndThumbnail,
+  User_GetUserShortInfoForClient,
+} from '#app/chat/Chatting_MCW/chooser/serverActions';
+import { Refusal, serve, signedIn } from '../core/actions';
+import { acceptedBy } from '../libraries/generalSettings';
+import { type Person, peopleBy } from '../users/people';
+import { storeFor } from '../users/stores';
+import { UserStore } from '../users/tables';
+import { handOverPicture } from './groupPictures';
+import { memberOf, membersNow } from './members';
+import { TemporaryBlob } from './tables';
+
+serve(GenerateGUID, signedIn, () => ({ SessionGUID: randomUUID() }));
+
+serve(GetConversationById, signedIn, async ({ ConversationId }, { userId }) => {
+  if (!ConversationId) return {};
+  const { conversation } = await memberOf(ConversationId, userId);
+  return { ConversationTypeId: conversation.ConversationTypeId, ConversationName: conversation.Name };
+});
+
+const shortInfoOf = (person?: Person) =>
+  UserShortInfoRec({
+    ...person,
+    LocalUserId: person?.Id,
+    UserDisplayName: person?.Name,
+    UserAvatar: person?.BinaryData,
+  });
+
+serve(User_GetUserShortInfoForClient, signedIn, async (_, { userId }) => ({
+  UserShortInfo: shortInfoOf((await peopleBy([userId])).get(userId)),
+}));
+
+const byName = new Intl.Collator('nl').compare;
+
+serve(GetFullUsers_ConversationParticipants, signedIn, async ({ StoreId, ConversationId }, caller) => {
+  const storeId = await storeFor(caller, StoreId);
+  if (ConversationId) await memberOf(ConversationId, caller.userId);
+  const members = new Set((await membersNow(ConversationId)).map(({ UserId }) => UserId));
+  const staff = await UserStore.rows((q) => q.where('StoreId', '=', storeId));
+  const people = await peopleBy(staff.map(({ UserId }) => UserId));
+  return {
+    UserShortInfo: shortInfoOf(people.get(caller.userId)),
+    ConversationUser_DisplayList: [...people.values()]
+      .filter(({ Id, IsActive }) => IsActive && Id !== caller.userId)
+      .sort((a, b) => byName(a.Name, b.Name))
+      .map((person) => ({
+        ...person,
+        UserId: person.Id,
+        FirstLetter: ([...person.Name][0] ?? '').toUpperCase(),
+        IsInConversation_Original: members.has(person.Id),
+        IsInConversation_Selected: members.has(person.Id),
+      })),
+  };
+});
+
+serve(TemporaryBlobWrapper_CreateImageAndThumbnail, signedIn, async (given, { userId }) => {
+  const { File, SessionGUID, ConversationId } = given;
+  if (ConversationId && !(await memberOf(ConversationId, userId)).member.IsAdmin)
+    throw new Refusal('Alleen een beheerder kan deze groep wijzigen.');
+  if (File.FileContent.length === 0) {
+    // one that was handed over before would be taken all the same
+    await TemporaryBlob.delete({ SessionGUID, UserId: userId });
+    return { IsImageToBeDeleted: true };
+  }
+  await mustBeAllowed(File.FileContent);
+  await handOverPicture(userId, SessionGUID, File.FileContent);
+  return {};
+});
+
+/** Its bytes tell what it is, whatever the phone calls it. */
+async function mustBeAllowed(picture: Uint8Array) {
+  const { types, maxSize } = await acceptedBy('KOVAIMGMIMEWHITELIST', 'KOVAIMAGEMAXSIZE');
+  if (picture.length > maxSize) throw new Refusal('Deze afbeelding is te groot.');
+  const { fileTypeFromBuffer } = await import('file-type');
+  const type = (await fileTypeFromBuffer(picture))?.mime ?? '';
+  if (!types.includes(type)) throw new Refusal('Dit soort afbeelding kun je hier niet gebruiken.');
+}
