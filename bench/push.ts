@@ -1,4 +1,4 @@
-import { signIn, writeTo } from '../e2e/people';
+import { seeNews, signIn, writeTo } from '../e2e/people';
 import { measure } from './harness';
 
 measure('a message sent to its badge on the other phone', '1000 ms', async ({ phone, address }) => {
@@ -6,7 +6,7 @@ measure('a message sent to its badge on the other phone', '1000 ms', async ({ ph
   await Promise.all([sanne.goto(address), naomi.goto(address)]);
   await signIn(sanne, 'Sanne');
   await signIn(naomi, 'Naomi');
-  await naomi.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
+  await seeNews(naomi);
   const badge = sanne.locator('.row', { hasText: 'Utrecht Centrum' }).locator('.badge');
   const before = Number(await badge.textContent());
   const since = performance.now();

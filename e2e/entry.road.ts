@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { road } from './harness';
-import { findConnection, loseConnection, signIn } from './people';
+import { findConnection, loseConnection, seeNews, signIn } from './people';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 
@@ -20,7 +20,7 @@ road('Sanne signs in, and her stores stay on her phone', async ({ phone, step })
   await step('the store that she chooses is hers, and the app opens', async () => {
     await button(sanne, 'Zeist Slotlaan').click();
     await sanne.getByText('Je bent overgeschakeld naar “VORA Zeist Slotlaan”').waitFor();
-    await sanne.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
+    await seeNews(sanne);
   });
 });
 
@@ -94,11 +94,11 @@ road(
       await button(mila, 'Aan de slag').click();
     });
     await step('she is in, and a page that was closed opens where it was', async () => {
-      await mila.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
+      await seeNews(mila);
       await mila.reload();
-      await mila.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
+      await seeNews(mila);
       await mila.goto(new URL('/Velaro/ConsentPage', mila.url()).href);
-      await mila.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
+      await seeNews(mila);
     });
   },
 );
@@ -135,14 +135,13 @@ road(
   async ({ phone, step, expectError }) => {
     expectError(/401/);
     const jamila = await phone('Jamila');
-    const documents = () => jamila.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
     await step('at the next start her sign-in renews itself', async () => {
       await signIn(jamila, 'Jamila');
-      await documents();
+      await seeNews(jamila);
       const renewed = jamila.waitForResponse(/ActionLogin_Server/);
       await jamila.context().clearCookies({ name: 'velaro' });
       await jamila.reload();
-      await documents();
+      await seeNews(jamila);
       await renewed;
     });
     await step('when nobody knows her any more, she signs in anew', async () => {

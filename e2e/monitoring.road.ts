@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { startReceiver } from '#server/monitoring/testing';
 import { ensureBuild } from '../tools/setup.mjs';
 import { road } from './harness';
-import { signIn } from './people';
+import { seeNews, signIn } from './people';
 import { startServer } from './server';
 
 const into = '.scratch/monitored';
@@ -48,9 +48,9 @@ road(
         expectError(/ERR_CONNECTION_REFUSED/);
         await receiver.close();
         await sanne.getByRole('button', { name: 'Bilthoven' }).click();
-        await sanne.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
+        await seeNews(sanne);
         await sanne.reload();
-        await sanne.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
+        await seeNews(sanne);
       });
     } finally {
       await receiver.close();

@@ -19,6 +19,9 @@ export async function signIn(page: Page, name: string): Promise<void> {
   await closed;
 }
 
+/** Waits until the app is open: it begins on the news. */
+export const seeNews = (page: Page) => page.locator('.active-screen .feed').waitFor();
+
 /** Out of reach of the server; the app's own files still load, as they do on a phone. */
 export async function loseConnection(page: Page): Promise<void> {
   await page

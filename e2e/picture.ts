@@ -24,7 +24,7 @@ const store = phone.locator('.row', { hasText: 'Utrecht Centrum' });
 await store.locator('.badge').waitFor();
 await take(phone);
 await store.click();
-await phone.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
+await phone.locator('.post img').first().waitFor();
 await take(phone);
 
 const sheet = await browser.newPage({ viewport: { width: 1040, height: 700 }, deviceScaleFactor: 2 });

@@ -1,5 +1,5 @@
 import { road } from './harness';
-import { signIn, writeTo } from './people';
+import { seeNews, signIn, writeTo } from './people';
 
 road('Naomi writes, and Sanne sees at once in which store there is news', async ({ phone, step }) => {
   const [sanne, naomi] = [await phone('Sanne'), await phone('Naomi')];
@@ -8,7 +8,7 @@ road('Naomi writes, and Sanne sees at once in which store there is news', async 
     await signIn(sanne, 'Sanne');
     await badge.waitFor();
     await signIn(naomi, 'Naomi');
-    await naomi.getByRole('heading', { name: 'Documenten', exact: true }).waitFor();
+    await seeNews(naomi);
   });
   await step('the badge at the store counts one conversation more', async () => {
     const before = Number(await badge.textContent());

@@ -19,6 +19,7 @@ flow('Common', {
   ConsentPage: () => import('./Common/ConsentPage'),
   OnboardingSteps: () => import('./Common/OnboardingSteps'),
   SelectStore: () => import('./Common/SelectStore'),
+  PushNotificationBroker: () => import('./Common/PushNotificationBroker'),
   PasswordResetAzure: () => import('./Common/PasswordResetAzure'),
 });
 flow('UpdateFlow', {
@@ -27,6 +28,12 @@ flow('UpdateFlow', {
 });
 
 // news
+flow('FeedFlow', {
+  FeedList: () => import('./FeedFlow/FeedList'),
+  PostDetail: () => import('./FeedFlow/PostDetail'),
+  PostLikeDetail: () => import('./FeedFlow/PostLikeDetail'),
+  PostStoresList: () => import('./FeedFlow/PostStoresList'),
+});
 
 // chat
 flow('ConversationFlow', {

@@ -22,12 +22,14 @@ export const WB_TextWithReadMore = defineComponent({
   },
   setup(props) {
     const { own, raise } = useBlock(props, { OnRender: Measure });
+    const root = ref<HTMLElement>();
     const IsMessageCollapsed = ref(true);
     const ShowShowMoreLessOptions = ref(false);
 
     function Measure() {
       if (!IsMessageCollapsed.value) return; // an open text always fits
-      const host = document.getElementsByClassName(own.ElementId)[0];
+      // a screen that is leaving may show the same text
+      const host = (root.value?.closest('.screen') ?? document).getElementsByClassName(own.ElementId)[0];
       const frame = host?.firstElementChild?.firstElementChild?.firstElementChild as HTMLElement | null;
       if (!frame) throw new Error('no text frame in the element of this class');
       ShowShowMoreLessOptions.value = frame.scrollHeight - frame.offsetHeight > 1;
@@ -40,7 +42,7 @@ export const WB_TextWithReadMore = defineComponent({
       const collapsed = IsMessageCollapsed.value;
       const lines = own.NumberLines;
       return (
-        <div>
+        <div ref={root}>
           <div>
             <div
               class={['read-more-text', collapsed && 'collapsed']}

@@ -56,6 +56,9 @@ export const ActionSheetCaller = staticList({
     Title: 'Bericht sluiten',
     options: ['Sluiten zonder opslaan', 'Opslaan'],
   }),
+  postOptions: sheet({ Title: 'Bericht', options: ['Wijzigen'], DestructiveButton: 'Verwijderen' }),
+  postPlaceOptions: sheet({ Title: 'Bericht', options: ['Bekijken en plaatsen'] }),
+  postCommentOptions: sheet({ Title: 'Reactie', options: [], DestructiveButton: 'Verwijderen' }),
   chatOwnText: sheet({ Title: 'Bericht', options: [reply, info], DestructiveButton: 'Verwijderen' }),
   chatOwnFile: sheet({
     Title: 'Bericht',

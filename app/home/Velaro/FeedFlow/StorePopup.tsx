@@ -19,6 +19,7 @@ export const StorePopup = defineComponent({
         position="bottom"
         round
         destroyOnClose
+        transitionAppear
         show={props.IsOpen}
         onClickOverlay={Cancel}
         onKeydown={({ key }: KeyboardEvent) => key === 'Escape' && Cancel()}

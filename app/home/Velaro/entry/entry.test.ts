@@ -9,7 +9,7 @@ import { LocalUserInfoRec } from '../records';
 import { LocalUserInfo } from '../tables';
 
 const opened = vi.hoisted(() => [] as string[]);
-const known = ['Splash_Custom', 'LoginAzure', 'SelectStore', 'DocumentSharingList', 'PostDetail', 'Update'];
+const known = ['Splash_Custom', 'LoginAzure', 'SelectStore', 'FeedList', 'PostDetail', 'Update'];
 vi.mock('#app/platform/screens/navigation', async () => ({
   Transition: (await import('#app/platform/screens/transitions')).Transition,
   navigateTo: async (address: string) => void opened.push(address),
@@ -61,7 +61,7 @@ test.each([
   expect(await guard('PasswordResetAzure')).toBeUndefined();
   await phone();
   expect(await guard(due)).toBe('PostDetail?PostId=3');
-  expect(await opens()).toBe('DocumentSharingList');
+  expect(await opens()).toBe('FeedList');
 });
 
 test('every start goes over the splash, and then to where the page was', async () => {
@@ -69,7 +69,7 @@ test('every start goes over the splash, and then to where the page was', async (
   expect(splash).toMatch(/^Splash_Custom\?/);
   expect(await guard(splash)).toBeUndefined();
   expect(await opens()).toBe('PostDetail?PostId=3');
-  expect(await guard('DocumentSharingList')).toBeUndefined();
+  expect(await guard('FeedList')).toBeUndefined();
 
   await startApp(); // killed on the splash
   expect(await guard(splash)).toBe(splash);
@@ -79,18 +79,18 @@ test('every start goes over the splash, and then to where the page was', async (
 test('after a sign-in the user of several stores chooses one, once', async () => {
   await guard('Splash_Custom');
   await phone({ stores: 3 });
-  expect(await opens()).toBe('DocumentSharingList');
+  expect(await opens()).toBe('FeedList');
   entry.askForStore(true);
   expect(await opens()).toBe('SelectStore');
   entry.askForStore(false);
-  expect(await opens()).toBe('DocumentSharingList');
+  expect(await opens()).toBe('FeedList');
 });
 
 test('a version that must be installed holds up everything but its own screen', async () => {
   await guard('Splash_Custom');
   entry.holdForUpdate(at('Update?IsMandatory=true'));
   expect(await opens()).toBe('Update?IsMandatory=true');
-  expect(await guard('DocumentSharingList')).toBe('Update?IsMandatory=true');
+  expect(await guard('FeedList')).toBe('Update?IsMandatory=true');
   expect(await guard('LoginAzure')).toBe('Update?IsMandatory=true');
   expect(await guard('Update?IsMandatory=true')).toBeUndefined();
 });
@@ -98,5 +98,5 @@ test('a version that must be installed holds up everything but its own screen', 
 test('what one user asked for does not open for the next', async () => {
   await guard('PostDetail?PostId=3');
   entry.forgetWanted();
-  expect(await opens()).toBe('DocumentSharingList');
+  expect(await opens()).toBe('FeedList');
 });

@@ -12,8 +12,8 @@ const storeChoice = address('SelectStore');
 const free = [splash, ...['PasswordResetAzure', 'CheckUpdate', 'Update'].map(address)];
 /** Open only while they are due. */
 const entryScreens = ['LoginAzure', 'InvalidPermissions', 'ConsentPage', 'OnboardingSteps'].map(address);
-/** The tabs in their order; the first that is built is where the app opens. */
-const homes = ['FeedList', 'DocumentSharingList'].map(address);
+/** Where the app opens. */
+const home = address('FeedList');
 
 /** What belongs to this run of the app only. */
 const run = { hasStarted: false, mandatoryUpdate: '', isStoreChoiceDue: false, wanted: '' };
@@ -52,12 +52,12 @@ async function destination(): Promise<string> {
   if (run.isStoreChoiceDue && (await LocalUserStore.count()) > 1) return storeChoice;
   const { wanted } = run;
   forgetWanted();
-  return wanted || homes.find(screenAt)!;
+  return wanted || home;
 }
 
 /** Loads the screen that is most likely next while the splash still waits for the store. */
 export function prepareNext(): void {
-  const next = currentUserId() ? pathOf(run.wanted) || homes.find(screenAt)! : address('LoginAzure');
+  const next = currentUserId() ? pathOf(run.wanted) || home : address('LoginAzure');
   void screenAt(next)?.load();
 }
 

@@ -2,6 +2,7 @@
 
 import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
 import { endAttachmentRuns } from '#app/chat/Chatting_MCW/attachments/running';
+import { forgetFeed } from '#app/feed/Feed_MCW/list/memory';
 import { dropEarlierCalls, inAHurry } from '#app/platform/calls/serverCall';
 import { forgetSession } from '#app/platform/calls/session';
 import { stopSync } from '#app/platform/calls/sync';
@@ -34,6 +35,7 @@ const localData = {
   LocalUser_DeleteAll,
   LastSynchronisationDateTime_Clear,
   CleanClientVars,
+  forgetFeed,
 };
 export const Logout_ClearAllData = (): Promise<void> =>
   runAll({ ...localData, CloudMessaging_UnregisterDevice });

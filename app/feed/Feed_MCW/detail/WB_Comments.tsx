@@ -1,0 +1,142 @@
+import { defineComponent, nextTick, ref } from 'vue';
+import type { PostCommentStrRec } from '#app/feed/Feed_MCS/shownRecords';
+import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
+import { Message_Options } from '#app/libraries/DOvuri_Pat/Message_Options';
+import { Message_v2 } from '#app/libraries/DOvuri_Pat/Message_v2';
+import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
+import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
+import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
+import { SourceView } from '#app/look/SourceView';
+import { boolean, integer, longInteger, text } from '#app/platform';
+import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { showError } from '#app/platform/screens/messages';
+import { unlessOffline } from '../failures';
+import { CONST_Integer } from '../staticLists';
+import * as server from './serverActions';
+
+const step = CONST_Integer.postDetail_Comments_MaxRecords;
+
+/** The newest comments on a post, in the order of their writing. */
+export const WB_Comments = defineComponent({
+  name: 'WB_Comments',
+  props: {
+    ...inputs({
+      PostId: longInteger,
+      IsOnline: boolean,
+      RefreshComments: integer,
+      CanDeleteOtherPosts: boolean,
+      StoreID: longInteger,
+      ApplicationId: text,
+      DesktopApplicationId: text,
+    }),
+    PostCommentDeleted: event(),
+  },
+  setup(props) {
+    const { own, raise } = useBlock(props, { OnParametersChanged });
+    const list = ref<HTMLElement>();
+    const ShowLoadMore = ref(false);
+    const ShowCommentDeleteActionsheet = ref(false);
+    let MaxRecords = step;
+    let PostCommentId_ToBeDeleted = 0;
+    let newestSeen: number | undefined;
+    const GetPostComments = useSource(
+      server.GetPostComments.outputs(),
+      () => server.GetPostComments({ PostId: own.PostId, MaxRecords }),
+      { after: OnAfterFetch_GetPostComments },
+    );
+
+    async function OnAfterFetch_GetPostComments() {
+      const { PostComments } = GetPostComments.data;
+      ShowLoadMore.value = PostComments.length >= MaxRecords;
+      const { PostCommentId = 0, IsOwnComment = false } = PostComments.at(-1) ?? {};
+      const isJustSent = IsOwnComment && PostCommentId > (newestSeen ?? PostCommentId);
+      newestSeen = PostCommentId;
+      // on a slow line it comes after the screen has scrolled to its end
+      if (!isJustSent) return;
+      await nextTick();
+      list.value?.lastElementChild?.scrollIntoView({ block: 'nearest' });
+    }
+    async function OnParametersChanged() {
+      MaxRecords += 1; // a new comment must not push an older one out
+      await GetPostComments.refresh().catch(unlessOffline);
+    }
+    function Click_LoadMoreComments() {
+      MaxRecords += step;
+      return GetPostComments.refresh();
+    }
+
+    function Handler_MessageOptionsClicked(MessageIdentifier: string) {
+      PostCommentId_ToBeDeleted = identifierOf(MessageIdentifier);
+      ShowCommentDeleteActionsheet.value = PostCommentId_ToBeDeleted !== 0;
+    }
+    function closeSheet() {
+      ShowCommentDeleteActionsheet.value = false;
+    }
+    async function Handler_DeleteComment() {
+      closeSheet();
+      const { PostId, StoreID: StoreId, ApplicationId, DesktopApplicationId } = own;
+      const { Result, ErrorMessage } = await server.WB_Wrapper_PostCommentDelete({
+        PostCommentId: PostCommentId_ToBeDeleted,
+        StoreId,
+        PostId,
+        ApplicationId,
+        DesktopApplicationId,
+      });
+      if (Result) await raise(props.PostCommentDeleted);
+      else showError(ErrorMessage);
+    }
+
+    const bubble = ({
+      PostCommentId,
+      User_Name,
+      PostComment_Text,
+      PostComment_CreatedOn,
+      IsOwnComment,
+    }: PostCommentStrRec) => (
+      <Message_v2
+        key={PostCommentId}
+        UserName={IsOwnComment ? '' : User_Name}
+        CreatedOn={PostComment_CreatedOn}
+        IsOwnMessage={IsOwnComment}
+        HasDayInTime
+      >
+        {{
+          content: () => PostComment_Text,
+          options: () =>
+            own.IsOnline &&
+            (IsOwnComment || own.CanDeleteOtherPosts) && (
+              <Message_Options
+                MessageIdentifier={String(PostCommentId)}
+                OptionClicked={Handler_MessageOptionsClicked}
+              />
+            ),
+        }}
+      </Message_v2>
+    );
+    function comments() {
+      const { PostComments } = GetPostComments.data;
+      if (PostComments.length === 0)
+        return <p class="comments-none">Nog geen reacties. Schrijf jij de eerste?</p>;
+      return (
+        <div ref={list}>
+          {ShowLoadMore.value && <WB_LoadMore Text="Eerdere reacties" LoadMore={Click_LoadMoreComments} />}
+          {PostComments.map(bubble)}
+        </div>
+      );
+    }
+    return () => (
+      <section class="comments">
+        <h2 class="label">Reacties</h2>
+        <SourceView source={GetPostComments} rows={2}>
+          {comments}
+        </SourceView>
+        <WB_ActionSheet
+          ActionSheetCallerId={ActionSheetCaller.postCommentOptions}
+          IsOpen={ShowCommentDeleteActionsheet.value}
+          Action={Handler_DeleteComment}
+          Cancel={closeSheet}
+        />
+      </section>
+    );
+  },
+});

@@ -1,0 +1,82 @@
+import { defineComponent, ref } from 'vue';
+import { WB_ResizeTextArea } from '#app/libraries/DOvuri_Pat/WB_ResizeTextArea';
+import { boolean, longInteger, startingAt, text } from '#app/platform';
+import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { bound } from '#app/platform/blocks/bound';
+import { Icon } from '#app/platform/blocks/Icon';
+import { showError } from '#app/platform/screens/messages';
+import { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
+import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
+import { tellFailure } from '../failures';
+import { WB_Wrapper_CreatePostComment } from './serverActions';
+
+const fieldId = 'Input_Message';
+
+/** The bar in which a comment is written. The text stays until the server has it. */
+export const WB_PostWriteComment = defineComponent({
+  name: 'WB_PostWriteComment',
+  props: {
+    ...inputs({ PostId: longInteger, DesktopApplicationId: text, IsOnline: startingAt(boolean, true) }),
+    MessageSent: event(),
+  },
+  setup(props) {
+    const { own, raise } = useBlock(props);
+    const field = ref<HTMLTextAreaElement>();
+    const Message = ref('');
+    const isSending = ref(false);
+    const GetLocalUserStore = useSource(LocalUserStoreRec(), () =>
+      LocalUserStore.firstOrEmpty((q) => q.where('IsInSession', '=', true)),
+    );
+
+    async function OnClick_Send() {
+      const typed = Message.value;
+      isSending.value = true;
+      try {
+        const { Result, ErrorMessage } = await WB_Wrapper_CreatePostComment({
+          Comment: typed.trim(),
+          StoreId: GetLocalUserStore.data.StoreId,
+          PostId: own.PostId,
+          DesktopApplicationId: own.DesktopApplicationId,
+        });
+        if (!Result) return showError(ErrorMessage);
+      } catch (error) {
+        return await tellFailure('WB_PostWriteComment.OnClick_Send', error);
+      } finally {
+        isSending.value = false;
+      }
+      // what was typed meanwhile begins the next comment
+      if (Message.value.startsWith(typed)) Message.value = Message.value.slice(typed.length).trimStart();
+      field.value?.dispatchEvent(new Event('change')); // gives the field its first height again
+      await raise(props.MessageSent);
+    }
+    const keepKeyboard = (press: Event) => press.preventDefault();
+
+    return () => (
+      <div class="composer">
+        <div class="composer-line">
+          <textarea
+            ref={field}
+            id={fieldId}
+            data-id={fieldId}
+            class="composer-text"
+            rows={1}
+            aria-label="Schrijf een reactie"
+            placeholder="Schrijf een reactie"
+            {...bound(Message)}
+          />
+          <button
+            type="button"
+            class="icon-button composer-send"
+            aria-label="Verstuur je reactie"
+            disabled={!Message.value.trim() || !own.IsOnline || isSending.value}
+            onMousedown={keepKeyboard}
+            onClick={OnClick_Send}
+          >
+            {isSending.value ? <span class="ring ring-small" /> : <Icon name="send" size={22} />}
+          </button>
+        </div>
+        <WB_ResizeTextArea TextAreaId={fieldId} maxRowToGrow={5} />
+      </div>
+    );
+  },
+});

@@ -1,0 +1,88 @@
+import {
+  defineComponent,
+  type FunctionalComponent,
+  onBeforeUnmount,
+  onMounted,
+  onUpdated,
+  type PropType,
+  ref,
+  type VNode,
+} from 'vue';
+import type { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
+import type { Place } from './memory';
+
+type Draw = (post: PostStr_ForSessionUserRec) => VNode;
+
+/** Of a card that was never drawn. */
+const usualHeight = 360;
+/** About what fills a screen: these do not wait to be seen. */
+const drawnAtOnce = 2;
+
+/** While its post stays the same, scrolling does not draw a card again. */
+const Card: FunctionalComponent<{ post: PostStr_ForSessionUserRec; draw: Draw }> = ({ post, draw }) =>
+  draw(post);
+Card.props = ['post', 'draw'];
+
+/**
+ * Only the cards near the screen are in the page, and so only those load pictures and ask the server; each of the
+ * others leaves a gap of its height. `place` is kept up to date, and the list opens at it.
+ */
+export const NearCards = defineComponent({
+  name: 'NearCards',
+  props: {
+    posts: { type: Array as PropType<PostStr_ForSessionUserRec[]>, required: true },
+    draw: { type: Function as PropType<Draw>, required: true },
+    place: { type: Object as PropType<Place>, required: true },
+  },
+  setup(props) {
+    const list = ref<HTMLElement>();
+    const scroller = () => list.value!.closest('.content');
+    const idOf = (spot: Element) => Number(spot.getAttribute('data-post'));
+    let watching: IntersectionObserver;
+
+    function follow(entries: IntersectionObserverEntry[]) {
+      const { near, heights } = props.place;
+      for (const { target, isIntersecting, boundingClientRect } of entries) {
+        if (target.isConnected) heights.set(idOf(target), boundingClientRect.height);
+        if (isIntersecting) near.add(idOf(target));
+        else near.delete(idOf(target));
+      }
+    }
+    function watchAll() {
+      for (const spot of list.value!.children) watching.observe(spot);
+    }
+    onMounted(() => {
+      watching = new IntersectionObserver(follow, { root: scroller(), rootMargin: '600px 0px' });
+      watchAll();
+      // once the cards have found out whether their text needs "Lees meer"
+      const { scrollTop } = props.place;
+      if (scrollTop) queueMicrotask(() => scroller()?.scrollTo({ top: scrollTop }));
+    });
+    onUpdated(watchAll);
+    onBeforeUnmount(() => {
+      watching.disconnect();
+      const { place } = props;
+      place.scrollTop = scroller()?.scrollTop ?? 0;
+      for (const spot of list.value!.querySelectorAll(':scope > :not(:empty)'))
+        place.heights.set(idOf(spot), spot.getBoundingClientRect().height);
+    });
+
+    return () => {
+      const { near, heights } = props.place;
+      return (
+        <div ref={list} class="feed-cards">
+          {props.posts.map((post, i) => {
+            const id = post.Post_Id;
+            return near.has(id) || (i < drawnAtOnce && !heights.has(id)) ? (
+              <div key={id} data-post={id}>
+                <Card post={post} draw={props.draw} />
+              </div>
+            ) : (
+              <div key={id} data-post={id} style={{ height: `${heights.get(id) ?? usualHeight}px` }} />
+            );
+          })}
+        </div>
+      );
+    };
+  },
+});

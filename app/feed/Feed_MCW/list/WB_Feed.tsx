@@ -1,0 +1,262 @@
+import { computed, defineComponent, reactive, ref, watch } from 'vue';
+import type { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
+import { FeedViewType } from '#app/feed/Feed_MCS/staticLists';
+import { JS_NavigatedFromHistory } from '#app/libraries/DOvuri_Lib/navigation';
+import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
+import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
+import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
+import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
+import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
+import { Segments } from '#app/look/Segments';
+import { EmptyState } from '#app/look/SourceView';
+import { boolean, integer, longInteger, text } from '#app/platform';
+import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { isOnline } from '#app/platform/phone/network';
+import { showError, showSuccess } from '#app/platform/screens/messages';
+import { showGenericError, tellFailure, unlessUnreachable } from '../failures';
+import { optionsFor } from '../post/options';
+import { WB_PostFeedItem } from '../post/WB_PostFeedItem';
+import { PostOptionsRec } from '../records';
+import { managesStore } from '../roles';
+import { variables } from '../variables';
+import './list.css';
+import { NearCards } from './NearCards';
+import * as server from './serverActions';
+import { useFeed } from './useFeed';
+import { WB_Feed_LoadMoreMessages } from './WB_Feed_LoadMoreMessages';
+
+export interface FeedCommands {
+  processFirebaseNotification(PushNotificationTypeId: number, PostId: number): Promise<void>;
+}
+
+const { feed_PostCreate, feed_PostLike, feedPostComment_Create, feedPostComment_Delete } =
+  PushNotificationType;
+
+/** The news of a store in one of its two views, page by page. */
+export const WB_Feed = defineComponent({
+  name: 'WB_Feed',
+  props: {
+    ...inputs({
+      IsOnline: boolean,
+      StoreId: longInteger,
+      FeedViewTypeId: integer,
+      ApplicationId: text,
+      DesktopApplicationId: text,
+    }),
+    FeedViewTypeChanged: event<[FeedViewTypeId: number]>(),
+    GoToDetail: event<[PostId: number]>(),
+    GoToLikeDetail: event<[PostId: number, TotalLikesCount: number]>(),
+    GoToStoresList: event<[PostId: number, PostTypeId: number, sent: number, posted: number, read: number]>(),
+    EditPost: event<[PostId: number]>(),
+    FileLoading: event(),
+    FileLoadFinished: event(),
+  },
+  setup(props, { expose }) {
+    const { own, raise } = useBlock(props, { OnInitialize, OnParametersChanged });
+    const root = ref<HTMLElement>();
+    const feed = useFeed(() => ({ StoreId: own.StoreId, FeedViewTypeId: own.FeedViewTypeId }));
+    const { shown, GetFeedsForUserInSession } = feed;
+    const CountICTPostsWaiting = useSource(
+      { Count: 0 },
+      () => server.CountICTPostsWaiting({ StoreId: own.StoreId }),
+      { onDemand: true },
+    );
+    const PostOptions = reactive(PostOptionsRec());
+    /** The posts of which a push has told. */
+    const announced = reactive(new Set<number>());
+    const ShowLoadMorePosts = computed(() => [...announced].some((PostId) => !feed.holds(PostId)));
+    let IsOnline_Local = own.IsOnline;
+    let CurrentPostId = 0;
+    let PostId_FirebaseNotification = 0;
+    expose({ processFirebaseNotification: Handler_ProcessNotification } satisfies FeedCommands);
+
+    const countLiked = () => feed.updateCounts(CurrentPostId, server.GetTotalLikesCountByPostId);
+    const countNotified = () =>
+      feed.updateCounts(
+        PostId_FirebaseNotification,
+        server.GetTotalLikesCountByPostIdForFirebaseNotification,
+      );
+
+    async function OnInitialize() {
+      if (JS_NavigatedFromHistory()) {
+        feed.restore(true);
+        CurrentPostId = variables.PostDetailScreen_LikedPostId;
+      }
+      await Promise.all([fetchFirstPage(), CountICTPostsWaiting.refresh(), countLiked()]).catch(
+        unlessUnreachable,
+      );
+    }
+    /** When it does not come, what this view showed before is better than nothing. */
+    const fetchFirstPage = () =>
+      feed.fetchNewest().catch((error) => {
+        feed.restore(false);
+        throw error;
+      });
+    async function OnParametersChanged() {
+      own.IsOnline = isOnline();
+      const isBack = own.IsOnline && !IsOnline_Local;
+      IsOnline_Local = own.IsOnline;
+      if (own.FeedViewTypeId !== shown.FeedViewTypeId) feed.clear();
+      if (own.IsOnline) await fetchAgain(isBack).catch(unlessUnreachable);
+    }
+    async function fetchAgain(isBackOnline: boolean) {
+      await GetFeedsForUserInSession.refresh();
+      await countLiked();
+      await countNotified();
+      await CountICTPostsWaiting.refresh();
+      if (isBackOnline && !ShowLoadMorePosts.value) await Handler_LoadMoreMessages();
+    }
+
+    const wantsOlder = () => {
+      const { isLoading, error } = GetFeedsForUserInSession;
+      const last = shown.posts.at(-1);
+      return shown.MoreOnServer && !isLoading && !error && (!last || shown.place.near.has(last.Post_Id));
+    };
+    watch(wantsOlder, (wants) => wants && Handler_OnScrollEnding());
+    const Handler_OnScrollEnding = () =>
+      feed
+        .fetchOlder()
+        .catch((error) =>
+          isOnline() ? tellFailure('WB_Feed.Handler_OnScrollEnding', error) : unlessUnreachable(error),
+        );
+
+    async function Handler_LoadMoreMessages() {
+      if (!own.IsOnline) return;
+      announced.clear();
+      await feed.fetchNewest();
+    }
+    function OnClick_NewPosts() {
+      root.value?.closest('.content')?.scrollTo({ top: 0 });
+      return Handler_LoadMoreMessages();
+    }
+    async function OnChange_FeedViewType(FeedViewTypeId: number) {
+      own.FeedViewTypeId = FeedViewTypeId;
+      announced.clear();
+      feed.clear();
+      try {
+        if (isOnline()) await fetchFirstPage().catch(unlessUnreachable);
+        else feed.restore(false);
+      } finally {
+        await raise(props.FeedViewTypeChanged, own.FeedViewTypeId);
+      }
+    }
+    async function Handler_PostApprovedOrMarkedAsRead() {
+      feed.clear();
+      await feed.fetchNewest();
+      await CountICTPostsWaiting.refresh();
+    }
+
+    async function Handler_ProcessNotification(PushNotificationTypeId: number, PostId: number) {
+      if (PushNotificationTypeId === feed_PostCreate) await offerPost(PostId);
+      if (![feed_PostLike, feedPostComment_Create, feedPostComment_Delete].includes(PushNotificationTypeId))
+        return;
+      PostId_FirebaseNotification = PostId;
+      await countNotified().catch(unlessUnreachable);
+    }
+    async function offerPost(PostId: number) {
+      const before = CountICTPostsWaiting.data.Count;
+      if (managesStore()) await CountICTPostsWaiting.refresh().catch(unlessUnreachable);
+      // one that waits is not in the store's view: the count on the other tells of it
+      const isWaiting = CountICTPostsWaiting.data.Count > before;
+      if (!isWaiting || own.FeedViewTypeId !== FeedViewType.storeFeed) announced.add(PostId);
+    }
+    function Handler_PostLiked(PostId: number) {
+      CurrentPostId = PostId;
+      return countLiked().catch(unlessUnreachable);
+    }
+    async function Handler_FileErrorOpening() {
+      await showGenericError();
+      await raise(props.FileLoadFinished);
+    }
+
+    function Handler_ClickPostOptions(post: PostStr_ForSessionUserRec) {
+      Object.assign(PostOptions, {
+        ShowActionSheet: true,
+        ActionSheetId: optionsFor(post),
+        PostId: post.Post_Id,
+      });
+    }
+    function closeOptions() {
+      PostOptions.ShowActionSheet = false;
+    }
+    /** Both sheets begin with the way to the editor; only one goes on to deleting. */
+    async function Handler_PostOption(ButtonIndex: number) {
+      closeOptions();
+      const { PostId } = PostOptions;
+      if (ButtonIndex === 1) return raise(props.EditPost, PostId);
+      const { ApplicationId, DesktopApplicationId } = own;
+      const { Success, ErrorMessage } = await server.Post_Remove({
+        PostId,
+        ApplicationId,
+        DesktopApplicationId,
+      });
+      if (!Success) return showError(ErrorMessage);
+      announced.delete(PostId);
+      feed.remove(PostId);
+      showSuccess('Het bericht is verwijderd.');
+    }
+
+    const card = (post: PostStr_ForSessionUserRec) => (
+      <WB_PostFeedItem
+        SessionUserPostsStr={post}
+        IsOnline={own.IsOnline}
+        StoreId_InSession={own.StoreId}
+        ApplicationId={own.ApplicationId}
+        DesktopApplicationId={own.DesktopApplicationId}
+        GoToDetail={() => raise(props.GoToDetail, post.Post_Id)}
+        GoToLikeDetail={props.GoToLikeDetail}
+        GoToStoresList={() =>
+          raise(
+            props.GoToStoresList,
+            post.Post_Id,
+            post.PostTypeId,
+            post.NumberOfStoresSelection,
+            post.NumberOfTimesPosted,
+            post.NumberOfTimesMarkedAsRead,
+          )
+        }
+        ClickPostOptions={() => Handler_ClickPostOptions(post)}
+        PostApprovedOrMarkedAsRead={Handler_PostApprovedOrMarkedAsRead}
+        PostLiked={Handler_PostLiked}
+        FileLoading={props.FileLoading}
+        FileLoadFinished={props.FileLoadFinished}
+        FileErrorOpening={Handler_FileErrorOpening}
+      />
+    );
+    const views = () =>
+      FeedViewType.rows.map(({ Id, Label }) => {
+        const isCounted = Id === FeedViewType.communicationFeed && managesStore();
+        return { Id, Label, Count: isCounted ? CountICTPostsWaiting.data.Count : 0 };
+      });
+    function end() {
+      const { isLoading, error } = GetFeedsForUserInSession;
+      const isEmpty = shown.posts.length === 0;
+      if (isLoading && (isEmpty ? !feed.isKnown() : shown.MoreOnServer))
+        return <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>;
+      if (isEmpty ? !feed.isKnown() : error && shown.MoreOnServer)
+        return <WB_Feed_LoadMoreMessages LoadMore={Handler_LoadMoreMessages} />;
+      return isEmpty && <EmptyState title="Nog niets te zien" text="Er zijn nog geen nieuwtjes" />;
+    }
+
+    return () => (
+      <div ref={root} class="feed">
+        <Segments options={views()} chosen={own.FeedViewTypeId} onChoose={OnChange_FeedViewType} />
+        <div class="feed-offer" role="status">
+          {ShowLoadMorePosts.value && own.IsOnline && (
+            <WB_LoadMore Text="Nieuwe berichten" LoadMore={OnClick_NewPosts} />
+          )}
+        </div>
+        {shown.posts.length > 0 && <NearCards posts={shown.posts} place={shown.place} draw={card} />}
+        <div key={shown.posts.length} class={['feed-end', shown.posts.length === 0 && 'alone']}>
+          {end()}
+        </div>
+        <WB_ActionSheet
+          ActionSheetCallerId={PostOptions.ActionSheetId}
+          IsOpen={PostOptions.ShowActionSheet}
+          Action={Handler_PostOption}
+          Cancel={closeOptions}
+        />
+      </div>
+    );
+  },
+});

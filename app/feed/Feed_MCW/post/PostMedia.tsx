@@ -1,0 +1,82 @@
+import { defineAsyncComponent, defineComponent, ref } from 'vue';
+import { PostContentRec } from '#app/feed/Feed_MCS/shownRecords';
+import { WB_AspectRatio } from '#app/libraries/DOvuri_Pat/WB_AspectRatio';
+import { WB_YoutubePlayIframe } from '#app/libraries/DOvuri_Pat/WB_YoutubePlayIframe';
+import { openLightbox } from '#app/look/lightbox';
+import { boolean } from '#app/platform';
+import { inputs } from '#app/platform/blocks/blocks';
+
+const AzureMediaPlayer = defineAsyncComponent(
+  async () => (await import('#app/media/AzureMediaServices_IS/AzureMediaPlayer')).AzureMediaPlayer,
+);
+
+/** The pictures and videos of a post, from edge to edge. Each has its shape before it has loaded. */
+export const PostMedia = defineComponent({
+  name: 'PostMedia',
+  props: inputs({ Content: PostContentRec, IsOnline: boolean }),
+  setup(props) {
+    const position = ref(0);
+    const strip = ref<HTMLElement>();
+    function OnScroll() {
+      const { scrollLeft, clientWidth } = strip.value!;
+      position.value = Math.round(scrollLeft / clientWidth);
+    }
+    const enlarge = (startPosition: number) =>
+      openLightbox(
+        props.Content.ImageStrList.map(({ URL }) => URL),
+        { startPosition },
+      );
+
+    function pictures() {
+      const { ImageStrList } = props.Content;
+      const { length } = ImageStrList;
+      return (
+        <div class="post-media post-pictures">
+          <div ref={strip} class="post-strip" onScroll={OnScroll}>
+            {ImageStrList.map(({ URL, LQURL }, i) => (
+              <button
+                type="button"
+                key={URL}
+                aria-label={`Vergroot foto ${i + 1} van ${length}`}
+                onClick={() => enlarge(i)}
+              >
+                {i <= position.value + 1 && <img src={LQURL || URL} alt="" decoding="async" />}
+              </button>
+            ))}
+          </div>
+          {length > 1 && (
+            <span class="post-position number" aria-hidden="true">
+              {position.value + 1}/{length}
+            </span>
+          )}
+        </div>
+      );
+    }
+    const video = (player: () => unknown) => (
+      <div class="post-media">
+        <WB_AspectRatio Aspect1={16} Aspect2={9}>
+          {{ contentInAspectRatio: props.IsOnline ? player : withoutNetwork }}
+        </WB_AspectRatio>
+      </div>
+    );
+    const withoutNetwork = () => <p class="post-video-away">Deze video speelt als je weer online bent.</p>;
+
+    return () => {
+      const { ImageStrList, YoutubeEmbedUrl, VideoIdentifier } = props.Content;
+      return (
+        <>
+          {ImageStrList.length > 0 && pictures()}
+          {YoutubeEmbedUrl &&
+            video(() => (
+              <WB_YoutubePlayIframe
+                YoutubeEmbedURL={YoutubeEmbedUrl}
+                ExtendedClass="feed-post-youtube-embed"
+              />
+            ))}
+          {VideoIdentifier &&
+            video(() => <AzureMediaPlayer key={VideoIdentifier} AssetName={VideoIdentifier} />)}
+        </>
+      );
+    };
+  },
+});

@@ -1,0 +1,33 @@
+// What the card in the feed and the post on its own page have in common, beside their drawing.
+import { computed, type ExtractPropTypes } from 'vue';
+import { PostContentRec } from '#app/feed/Feed_MCS/shownRecords';
+import { boolean, text } from '#app/platform';
+import { event, inputs, useSource } from '#app/platform/blocks/blocks';
+
+export const twinProps = {
+  ...inputs({ IsPostDetail: boolean, IsOnline: boolean, ApplicationId: text, DesktopApplicationId: text }),
+  GoToDetail: event(),
+  SetFocusOnInput: event(),
+  GoToLikeDetail: event<[PostId: number, TotalLikesCount: number]>(),
+  ClickPostOptions: event(),
+  PostLiked: event<[PostId: number]>(),
+  FileLoading: event(),
+  FileLoadFinished: event(),
+  FileErrorOpening: event(),
+};
+
+type Twin = ExtractPropTypes<typeof twinProps>;
+/** Those of a block's inputs and events that it hands on to the drawing. */
+export const twinOf = (props: Twin): Partial<Twin> =>
+  Object.fromEntries(Object.entries(props).filter(([name]) => name in twinProps));
+
+/** What hangs on a post: as it came along with the post, until the block's own call has answered. */
+export function useContent(given: () => PostContentRec, fetch: () => Promise<Partial<PostContentRec>>) {
+  const GetFilesAndImages = useSource(PostContentRec(), async () => PostContentRec(await fetch()), {
+    onDemand: true,
+  });
+  return {
+    GetFilesAndImages,
+    content: computed(() => (GetFilesAndImages.isFetched ? GetFilesAndImages.data : given())),
+  };
+}
