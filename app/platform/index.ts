@@ -5,6 +5,7 @@ export { serverModule } from './calls/serverActions';
 export { currentUserId, userHasRole } from './calls/session';
 export * from './failures';
 export { log, logError, trace } from './log';
+export * from './records/base64';
 export * from './records/dateTime';
 export * from './records/records';
 export { staticList } from './records/staticLists';

@@ -9,7 +9,7 @@ import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import type { DateTime } from '#app/platform';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { queryOver, transaction } from '../core/database';
-import { keepFile, mayRead, readFile, type StoredFile, storeSmallCopy } from '../core/files';
+import { fileAt, keepFile, mayRead, readFile, type StoredFile, storeSmallCopy } from '../core/files';
 import { everyHour } from '../core/upkeep';
 import { takeUploads } from '../libraries/uploads';
 import { mayWatch } from '../media/videos';
@@ -92,11 +92,12 @@ async function bringTogether(GUID: string, UserId: number, at?: DateTime) {
   const waiting = { GUID, CreatedBy: UserId, MessageStatusId: MessageStatus.processing };
   if (!file || !(await Message.count((q) => q.where((eb) => eb.and(waiting))))) return;
   const { FileId, SmallFileId, MimeType, Size, SkipPushNotification } = file;
+  const FileName = (await fileAt(FileId))?.Name ?? ''; // not the announced one, which may end otherwise
   const message = await transaction(async (within) => {
     if (!(await ArrivedFile.delete({ GUID }, within))) return undefined; // the other side was first
     // it counts from now, so that nobody has already read past it
     const CreatedOn = at ?? moment();
-    const stored = { FileId, SmallFileId, MimeType, Size, CreatedOn, ChangedOn: CreatedOn };
+    const stored = { FileId, SmallFileId, FileName, MimeType, Size, CreatedOn, ChangedOn: CreatedOn };
     const MessageTypeId = isPicture(MimeType) ? MessageType.image : MessageType.document;
     await Message.update({ ...stored, MessageTypeId, MessageStatusId: MessageStatus.sent }, waiting, within);
     const now = await Message.first((q) => q.where('GUID', '=', GUID), within);

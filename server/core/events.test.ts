@@ -1,4 +1,5 @@
-import type { AddressInfo } from 'node:net';
+import { ServerResponse } from 'node:http';
+import { type AddressInfo, connect } from 'node:net';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { sendPush } from './pushes';
 import { askRoles, callerOf, cookieName } from './sessions';
@@ -47,6 +48,23 @@ test('a phone gets its own pushes, and after a moment away those that it missed'
   await vi.waitFor(() => expect(phone.texts).toContain('nu'));
   expect(phone.texts).toEqual(['gemist', 'nu']);
   phone.leave();
+});
+
+test('a stream that is signed out while it waits behind another gets nothing more', async () => {
+  let second = '';
+  await (await callerOf(undefined, (fresh) => (second = fresh ?? ''))).signIn(2);
+  const written = vi.spyOn(ServerResponse.prototype, 'write');
+  const { port, pathname } = new URL(events);
+  const ask = (cookie: string) =>
+    `GET ${pathname} HTTP/1.1\r\nHost: localhost\r\nCookie: ${cookieName}=${cookie}\r\n\r\n`;
+  const connection = connect(Number(port), '127.0.0.1');
+  connection.write(ask(token) + ask(second));
+  await vi.waitFor(() => expect(written).toHaveBeenCalledTimes(2));
+  await (await callerOf(second, () => {})).signOut();
+  sendPush([2], { Text: 'te laat' }); // a write after the end would end the process
+  expect(written).toHaveBeenCalledTimes(2);
+  written.mockRestore();
+  connection.destroy();
 });
 
 test('the stream ends with the session and needs one', async () => {

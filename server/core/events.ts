@@ -28,6 +28,8 @@ addRoutes((app) => {
       'x-content-type-options': 'nosniff',
     });
     const send = (lines: string) => {
+      // one that waits behind another on its connection has ended long before it closes
+      if (stream.writableEnded) return;
       if (stream.writableLength > mostUnread) stream.destroy();
       else stream.write(`${lines}\n\n`);
     };
@@ -44,11 +46,14 @@ addRoutes((app) => {
     );
     const beat = (isOpen: boolean) => (isOpen ? send(':') : end());
     const timer = setInterval(() => isSessionOpen(asking.sessionId).then(beat, end), heartbeat);
-    stream.on('close', () => {
+    const { socket } = request.raw;
+    function closed() {
+      socket.off('close', closed);
       clearInterval(timer);
       stopListening();
-      mine.delete(end);
-      if (mine.size === 0) endings.delete(asking.sessionId);
-    });
+      if (mine.delete(end) && mine.size === 0) endings.delete(asking.sessionId);
+    }
+    stream.on('close', closed);
+    socket.on('close', closed); // its connection can go before it had its turn there
   });
 });

@@ -153,3 +153,26 @@ test('a fault is logged without the name of the file', async () => {
 test('nobody uploads without a session', async () => {
   expect((await send(png, 'a.png', '')).status).toBe(401);
 });
+
+test.each([
+  ['rooster.pdf.bat', '%PDF-1.4', 'rooster.pdf.bat.pdf'],
+  ['a.html', '%PDF-1.4<script>', 'a.html.pdf'],
+  ['Rooster.PDF', '%PDF-1.4', 'Rooster.PDF'],
+  ['poster', png, 'poster.png'],
+])('%s ends as its bytes say', async (name, content, stored) => {
+  const { outputs } = await (await send(content, name)).json();
+  expect((await findFile(outputs.Id, await callerIs(1))).Name).toBe(stored);
+});
+
+test.each([
+  ['is cut off inside its file', 'multipart/form-data; boundary=x'],
+  ['names no boundary', 'multipart/form-data; boundary='],
+])('a form that %s is refused and leaves nothing', async (_, type) => {
+  const before = onDisk();
+  const reply = await fetch(`http://127.0.0.1:${port}/Test/rest/Upload`, {
+    method: 'POST',
+    body: '--x\r\nContent-Disposition: form-data; name="file"; filename="a.pdf"\r\n\r\n%PDF-1.4 and no more',
+    headers: { 'x-velaro': '1', 'content-type': type, cookie: cookies[1] },
+  });
+  expect([reply.status, onDisk()]).toEqual([400, before]);
+});

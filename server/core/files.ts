@@ -62,7 +62,7 @@ export async function storeFile(
   try {
     mkdirSync(folder(), { recursive: true });
     await pipeline(measured, createWriteStream(path, { flags: 'wx', mode: 0o600 }));
-    const MimeType = await typeOf(path, about.Name);
+    const { MimeType, Name } = await identify(path, about.Name);
     const fitting = accepted.find(({ types }) => types.includes(MimeType));
     if (!fitting) throw new Refusal('Dit soort bestand kun je hier niet gebruiken.');
     if (Size > fitting.maxSize) throw tooLarge();
@@ -72,7 +72,7 @@ export async function storeFile(
       await writeFile(path, photo);
       Size = photo.length;
     }
-    const file = StoredFileRec({ Id: randomUUID(), ...about, MimeType, Size, Place, CreatedOn: now() });
+    const file = StoredFileRec({ Id: randomUUID(), ...about, Name, MimeType, Size, Place, CreatedOn: now() });
     await StoredFile.create(file);
     return file;
   } catch (error) {
@@ -98,13 +98,17 @@ const olderOffice: Record<string, string> = {
   '.xls': 'application/vnd.ms-excel',
   '.ppt': 'application/vnd.ms-powerpoint',
 };
-async function typeOf(path: string, name: string): Promise<string> {
+/** The type as the bytes tell it, and a name that ends accordingly: a phone opens a file by its ending. */
+async function identify(path: string, name: string) {
   const { fileTypeFromFile } = await import('file-type');
-  const extension = extname(name).toLowerCase();
+  const ending = extname(name).toLowerCase();
+  const found = await fileTypeFromFile(path);
   // plain text has no mark of its own
-  const unmarked = extension === '.txt' ? 'text/plain' : 'application/octet-stream';
-  const type = (await fileTypeFromFile(path))?.mime ?? unmarked;
-  return type === 'application/x-cfb' ? (olderOffice[extension] ?? type) : type;
+  if (!found) return { MimeType: ending === '.txt' ? 'text/plain' : 'application/octet-stream', Name: name };
+  if (found.mime === 'application/x-cfb') return { MimeType: olderOffice[ending] ?? found.mime, Name: name };
+  // a video is only ever streamed, and is found again by the name that its sender gave it
+  const fits = ending.replace('.jpeg', '.jpg') === `.${found.ext}` || found.mime.startsWith('video/');
+  return { MimeType: found.mime, Name: fits ? name : `${name}.${found.ext}` };
 }
 
 type Check = (file: StoredFile, caller: Caller) => boolean | Promise<boolean>;

@@ -72,9 +72,14 @@ function decoded(value: string | string[] | undefined): string {
 }
 
 async function* fileIn(body: Readable, headers: IncomingHttpHeaders): AsyncGenerator<Uint8Array> {
-  if (/^multipart\/form-data;.*boundary=/i.test(headers['content-type'] ?? ''))
+  if (!/^multipart\/form-data/i.test(headers['content-type'] ?? ''))
+    return yield* body.iterator({ destroyOnReturn: false });
+  try {
     yield* await fileInForm(body, headers);
-  else yield* body.iterator({ destroyOnReturn: false });
+  } catch {
+    // a form without a boundary, without a file, or that ends inside it
+    throw new ServerFailure('malformed', 'Er is geen bestand ontvangen.');
+  }
 }
 
 const fileInForm = (body: Readable, headers: IncomingHttpHeaders) =>
@@ -83,9 +88,10 @@ const fileInForm = (body: Readable, headers: IncomingHttpHeaders) =>
     form.on('file', (_field, file) => {
       // a phone that leaves halfway is not the end of the file
       body.on('error', (error) => file.destroy(error));
+      form.on('error', (error: Error) => file.destroy(error));
+      file.on('error', reject); // it can come before anybody reads
       resolve(file);
     });
-    const unreadable = () => reject(new ServerFailure('malformed', 'Er is geen bestand ontvangen.'));
-    form.on('finish', unreadable).on('error', unreadable);
+    form.on('finish', reject).on('error', reject);
     body.on('error', reject).pipe(form);
   });

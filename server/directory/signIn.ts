@@ -17,7 +17,7 @@ import { personOf } from './tokens';
 export async function userOfToken(token: string): Promise<number> {
   const directoryId = await personOf(token);
   const user = directoryId && (await User.first((q) => q.where('DirectoryId', '=', directoryId)));
-  return user && (await rolesOf(user.Id))?.length ? user.Id : 0;
+  return user && (await rolesOf(user.Id)) ? user.Id : 0;
 }
 
 for (const action of [Login_Server, Login_Server_SessionCheck]) {

@@ -11,12 +11,16 @@ import {
 } from 'jose';
 import { integer, record, text } from '#app/platform';
 import { table } from '../core/database';
+import { inTurn } from '../core/turns';
 
 const DirectoryKey = table('DirectoryKey', record('DirectoryKey', { Id: integer, Key: text }));
 
 export const issuer = 'https://directory.vora.test/v2.0';
 
-async function ownKey(): Promise<JWK> {
+/** In turn, or two first sign-ins at once would each make one. */
+const ownKey = () => inTurn('directory key', keptOrNewKey);
+
+async function keptOrNewKey(): Promise<JWK> {
   const kept = await DirectoryKey.first();
   if (kept) return JSON.parse(kept.Key);
   const { privateKey } = await generateKeyPair('ES256', { extractable: true });

@@ -39,4 +39,6 @@ test('with a configured directory its own keys count, and the stand-in does not 
   isReachable = true;
   expect(await personOf(await token(issuer))).toBe('sanne');
   expect(await personOf(await token('https://login.other.test/v2.0'))).toBeUndefined();
+  const header = Buffer.from('{"alg":"RS256","kid":"k1","crit":["x"],"x":1}').toString('base64url');
+  expect(await personOf((await token(issuer)).replace(/^[^.]+/, header))).toBeUndefined();
 });

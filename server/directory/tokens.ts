@@ -19,7 +19,7 @@ async function discover(): Promise<Trusted> {
 let trusted: Promise<Trusted> | undefined;
 
 // what makes a token bad, as against keys that could not be fetched
-const badToken = /^ERR_(JWT_|JWS_|JWKS_NO_MATCHING_KEY|JOSE_ALG_NOT_ALLOWED)/;
+const badToken = /^ERR_(JWT_|JWS_|JWKS_NO_MATCHING_KEY|JOSE_ALG_NOT_ALLOWED|JOSE_NOT_SUPPORTED)/;
 
 /** The object identifier of the person whom an access token names; undefined for any other token. */
 export async function personOf(token: string): Promise<string | undefined> {

@@ -73,13 +73,13 @@ export async function shareDocument(
   const accepted = [...(await acceptedFiles()), { types: ['text/plain'], maxSize: 1_000_000 }];
   const file = await storeFile([content], { Name: fileName, Kind: 'document', UserId: userId }, accepted);
   const FileGUID = file.Id;
-  const { name, ext } = parse(fileName);
+  const { name, ext } = parse(file.Name);
   await transaction(async (within) => {
     await Document.create(
       {
         FileGUID,
         FileName_Display: name,
-        FileName_Original: fileName,
+        FileName_Original: file.Name,
         Extension: ext.slice(1),
         MimeType: file.MimeType,
         FileSize: file.Size,

@@ -58,7 +58,7 @@ export async function parkUpload(actor: Actor, picked: Picked): Promise<number> 
       PostAttachmentTypeId: isImage ? image : document,
       FileId: stored.Id,
       SmallFileId: isImage ? await storeSmallCopy(stored) : '',
-      FileName,
+      FileName: stored.Name,
       MimeType: stored.MimeType,
       Size: stored.Size,
       CreatedBy: actor.userId,

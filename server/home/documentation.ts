@@ -34,8 +34,8 @@ const style =
 
 addRoutes((app) => {
   app.get<{ Params: { page: string } }>('/KOVA/:page.aspx', (request, reply) => {
+    if (!Object.hasOwn(pages, request.params.page)) return reply.callNotFound();
     const page = pages[request.params.page];
-    if (!page) return reply.callNotFound();
     const text = page.text.map((line) => `<p>${line}</p>`).join('');
     return reply
       .header('content-security-policy', "default-src 'none'; style-src 'unsafe-inline'")

@@ -5,7 +5,7 @@ import { ApplicationName, PlanningSetting } from '#app/planning/Planning_MCS/sta
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction } from '../core/database';
 import { type Actor, momentOf } from '../users/actor';
-import { storeFor } from '../users/stores';
+import { storeChanged, storeFor } from '../users/stores';
 import { UserStore } from '../users/tables';
 import { StorePlanningSetting, StorePlanningSettingHistory } from './tables';
 
@@ -22,6 +22,7 @@ export async function changePlanningSetting(actor: Actor, setting: Setting) {
     await StorePlanningSetting.createOrUpdate(setting, within);
     await StorePlanningSettingHistory.create(change, within);
   });
+  await storeChanged(setting.StoreId);
 }
 
 function featuresFrom(StoreId: number, settings: Setting[]) {

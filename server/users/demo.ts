@@ -12,8 +12,8 @@ import { type Role as AppRole, addDays, now, nullDate, today } from '#app/platfo
 import { DepartmentRec } from '#app/users/UserManagement_CS/storeRecords';
 import { acceptConditions } from './profile';
 import './roles';
-import './stores';
-import { ConditionsVersion, Department, Role, Store, User, User_Role, UserPhoto, UserStore } from './tables';
+import { setStoresOf } from './stores';
+import { ConditionsVersion, Department, Role, Store, User, User_Role, UserPhoto } from './tables';
 
 export const demoStores = { utrecht: 1, amersfoort: 2, bilthoven: 3, zeist: 4 };
 export const demoDepartments = { wonen: 1, kassa: 2, verlichting: 3, kantoor: 4 };
@@ -98,13 +98,12 @@ async function makePerson(
     BirthDate: age ? addDays(today(), -366 * age) : nullDate,
   });
   for (const role of held) await User_Role.create({ Id: 0, User_Id: Id, Role_Id: roles.indexOf(role) + 1 });
-  for (const [StoreId, DepartmentId] of stores)
-    await UserStore.create({ Id: 0, UserId: Id, StoreId, DepartmentId });
   if (!isNew) await acceptConditions(Id);
   if (avatar) {
     const Content = await readFile(new URL(`../demo/art/avatar-${avatar}.jpg`, import.meta.url));
     await UserPhoto.create({ UserId: Id, Content, MimeType: 'image/jpeg', ChangedOn: now() });
   }
+  await setStoresOf(Id, stores);
 }
 
 export async function makeDemoUsers() {

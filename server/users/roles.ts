@@ -1,4 +1,4 @@
-// Which roles a user holds. A user who has left holds none and has no session.
+// Which roles a user holds. A user who has left, or holds none, has no session.
 import { queryOver } from '../core/database';
 import { askRoles } from '../core/sessions';
 import { Role, User, User_Role } from './tables';
@@ -7,12 +7,12 @@ import { Role, User, User_Role } from './tables';
 export async function rolesOf(userId: number): Promise<string[] | undefined> {
   const rows = await queryOver({ User, User_Role, Role })
     .selectFrom('User')
-    .leftJoin('User_Role', 'User_Role.User_Id', 'User.Id')
-    .leftJoin('Role', 'Role.Id', 'User_Role.Role_Id')
+    .innerJoin('User_Role', 'User_Role.User_Id', 'User.Id')
+    .innerJoin('Role', 'Role.Id', 'User_Role.Role_Id')
     .where('User.Id', '=', userId)
     .where('User.Is_Active', '=', true)
     .select('Role.Identity')
     .execute();
-  return rows.length ? rows.flatMap(({ Identity }) => Identity ?? []) : undefined;
+  return rows.length ? rows.map(({ Identity }) => Identity) : undefined;
 }
 askRoles(rolesOf);

@@ -1,8 +1,11 @@
 // The stores that somebody works for, and the one that the session is in.
+import { ModuleType, PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { SyncUserStores } from '#app/users/UserManagement_CS/serverActions';
 import { type Caller, Refusal, serve, signedIn } from '../core/actions';
-import { joined, queryOver } from '../core/database';
+import { joined, queryOver, transaction } from '../core/database';
+import { sendPush } from '../core/pushes';
+import { personChanged } from './people';
 import { Department, Store, UserStore } from './tables';
 
 export const worksIn = async (userId: number, storeId: number): Promise<boolean> =>
@@ -47,6 +50,31 @@ export const storeNamesOf = async (userId: number): Promise<string[]> =>
       .select('Store.Name')
       .execute()
   ).map(({ Name }) => Name);
+
+/** These users' phones fetch their stores and settings again. */
+function tellOfSettings(userIds: number[]) {
+  sendPush(
+    userIds,
+    { IsSilent: true },
+    { ModuleTypeId: ModuleType.settings, PushNotificationTypeId: PushNotificationType.settings_Change },
+  );
+}
+
+/** Call it when what a store offers has changed. */
+export async function storeChanged(StoreId: number) {
+  tellOfSettings((await UserStore.rows((q) => q.where('StoreId', '=', StoreId))).map(({ UserId }) => UserId));
+}
+
+/** From now on the user works in these stores, each with a department, and in no others. */
+export async function setStoresOf(UserId: number, places: [StoreId: number, DepartmentId: number][]) {
+  await transaction(async (within) => {
+    await UserStore.delete({ UserId }, within);
+    for (const [StoreId, DepartmentId] of places)
+      await UserStore.create({ Id: 0, UserId, StoreId, DepartmentId }, within);
+  });
+  await personChanged(UserId);
+  tellOfSettings([UserId]);
+}
 
 serve(SyncUserStores, signedIn, async ({ StoreId_InSession }, caller) => ({
   LocalUserStores: await storesOf(caller, StoreId_InSession),

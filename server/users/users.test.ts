@@ -4,6 +4,7 @@ import '../directory/signIn';
 import { startTestServer } from '../core/testing';
 import { issuer, sign } from '../directory/standInKeys';
 import { demoStores, demoUsers, makeDemoUsers } from './demo';
+import { setStoresOf, storeChanged } from './stores';
 import { ConditionsVersion, User, User_Role } from './tables';
 
 const server = startTestServer();
@@ -163,4 +164,22 @@ test('the feature codes stay one row', async () => {
   expect(await app.LocalDoNotDisturbFeatureCodes.rows()).toMatchObject([
     { ConvOneOnOne_FeatureCode: 'CONV1ON1' },
   ]);
+});
+
+test('who has lost all roles has no session any more', async () => {
+  const { app } = await phone(demoUsers.naomi);
+  await app.currentUser.SyncUserData();
+  await User_Role.delete({ User_Id: demoUsers.naomi });
+  await expect(app.currentUser.SyncUserData()).rejects.toThrow('niet ingelogd');
+});
+
+test('phones hear when the stores of their user change, or what one of those offers', async () => {
+  const [ruben, lin] = [await phone(demoUsers.ruben), await phone(demoUsers.lin)];
+  await setStoresOf(lin.userId, [[demoStores.zeist, 1]]);
+  await storeChanged(demoStores.zeist);
+  const types = lin.pushes.map(
+    ({ ExtraData }) => ExtraData.find(({ Key }) => Key === 'PushNotificationTypeId')?.Value,
+  );
+  expect(types).toEqual(['601', '601']);
+  expect(ruben.pushes).toEqual([]);
 });

@@ -27,6 +27,10 @@ export const KOVA_UserExtendedRecord = wrapper(
 );
 export const Text_MongoRecord = wrapper('Text', record('Text_MongoRec', { Name: text }), 'Text_Mongo');
 
+// of the server's own upkeep of chats, whose layout is its own
+export const StoreMigrationSettingRec = record('StoreMigrationSettingRec', { Id: longInteger });
+export const UserWhitelistRec = record('UserWhitelistRec', { Id: longInteger });
+
 // one plain value
 export const StoreIdentifierRecord = record('StoreIdentifierRecord', { StoreId: longInteger });
 export const RoleIdentifierRecord = record('RoleIdentifierRecord', { RoleId: integer });

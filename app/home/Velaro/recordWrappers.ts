@@ -4,6 +4,7 @@ import * as chat from '#app/chat/Chatting_MCS/records';
 import { ConversationMessageRec } from '#app/chat/Chatting_MCS/serverRecords';
 import * as feed from '#app/feed/Feed_MCS/records';
 import { PostSharingRec, PostSharingStatusRec } from '#app/feed/Feed_MCS/serverRecords';
+import { FeatureToggleRec, PostUserInfo_v2Rec } from '#app/feed/Feed_MCW/records';
 import * as library from '#app/libraries/DOvuri_Lib/records';
 import * as patterns from '#app/libraries/DOvuri_Pat/records';
 import * as customerData from '#app/monitoring/VO_KT_Customer_Data/records';
@@ -57,7 +58,10 @@ const records = {
   PostSharing: PostSharingRec,
   PostSharingStatus: PostSharingStatusRec,
   PostType: staticListRec('PostTypeRec'),
+  FeatureToggle: FeatureToggleRec,
+  PostUserInfo_v2: PostUserInfo_v2Rec,
   // planning
+  ScreenViewType: staticListRec('ScreenViewTypeRec'),
   ApplicationName: planning.ApplicationNameRec,
   Availability: planning.AvailabilityRec,
   AvailabilityStatus: planning.AvailabilityStatusRec,

@@ -11,14 +11,24 @@ const patience = 1000;
 
 /**
  * Whether a newer version is there. Asked by the user it raises what goes wrong; at the start it stays silent then,
- * and about a version that the user has set aside.
+ * and about a version that the user has set aside. `mustUpdateAfterAll` runs when the server's word comes after the start
+ * has gone on, and is that a version must be installed.
  */
-export async function AppUpdate_Check(isAskedByUser: boolean): Promise<{ IsOutdated: boolean }> {
+export async function AppUpdate_Check(
+  isAskedByUser: boolean,
+  mustUpdateAfterAll?: () => Promise<void>,
+): Promise<{ IsOutdated: boolean }> {
   if (isAskedByUser) return checkForUser();
   if (!isOnline()) return { IsOutdated: false };
   try {
     const late = new Promise<undefined>((resolve) => setTimeout(resolve, patience));
-    const checked = await Promise.race([Device_VersionCheck(), late]);
+    const checking = Device_VersionCheck();
+    const checked = await Promise.race([checking, late]);
+    if (!checked) {
+      checking
+        .then(({ IsOutdated, MustUpdate }) => (IsOutdated && MustUpdate ? mustUpdateAfterAll?.() : undefined))
+        .catch((error) => logError('AppUpdate_Check', error));
+    }
     const known = await AppVersion_GetNewVersion();
     const { IsOutdated, MustUpdate } = checked ?? {
       IsOutdated: known.VersionNumber !== '',

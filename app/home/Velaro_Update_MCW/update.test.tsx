@@ -102,3 +102,18 @@ test('a check that the user leaves in time never runs', async () => {
   showBlock(CheckUpdates).end();
   expect(vi.getTimerCount()).toBe(0);
 });
+
+test.each([true, false])(
+  'a late answer holds the user only for a mandatory version: %s',
+  async (isMandatory) => {
+    vi.useFakeTimers();
+    released = [{ version: '2.0.0', isMandatory }];
+    delay = 4000;
+    const hold = vi.fn(async () => {});
+    const started = AppUpdate_Check(false, hold);
+    await vi.advanceTimersByTimeAsync(1100);
+    expect(await started).toEqual({ IsOutdated: false });
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(hold).toHaveBeenCalledTimes(isMandatory ? 1 : 0);
+  },
+);

@@ -1,12 +1,13 @@
 // Answers about documents, and files on the phone. What goes wrong stands in `Result` and `ErrorMessage`.
 import { fromBase64 } from '#app/platform';
+import { fetchFile } from '#app/platform/calls/fetchFile';
 import { readableSize } from '#app/platform/fileSize';
 import { type Answer, answer, valueOf } from '#app/platform/phone/answer';
 import { pickPicture, pickVideo, takePicture } from '#app/platform/phone/camera';
 import { readFile, writeFile } from '#app/platform/phone/files';
 import { viewFile } from '#app/platform/phone/fileViewer';
 import { FileRec } from './records';
-import { AzureBlobStorage_GetFile } from './serverActions';
+import { AzureBlobStorage_GetSASURI } from './serverActions';
 import { genericTextFor, LocalGeneralSetting_GetByCode } from './settings';
 import { isOnWhiteList } from './texts';
 
@@ -75,7 +76,7 @@ export async function File_GetVideoURI() {
 }
 
 /** Opens a document in the phone's viewer for its type. */
-export async function File_Open({ FileName, Binary }: { FileName: string; Binary: Uint8Array }) {
+export async function File_Open({ FileName, Binary }: { FileName: string; Binary: Uint8Array | Blob }) {
   const written = await writeFile(FileName, Binary);
   return outcome(written.code === '0' ? await viewFile(written.value) : written);
 }
@@ -83,8 +84,10 @@ export async function File_Open({ FileName, Binary }: { FileName: string; Binary
 /** Fetches a stored file and opens it; never fails otherwise than in its answer. */
 export async function AzureBlobStorage_OpenFile(file: { URL: string; FileName: string; MimeType: string }) {
   try {
-    const { Binary, Result, ErrorMessage } = await AzureBlobStorage_GetFile({ FileURL: file.URL });
-    return Result ? await File_Open({ FileName: file.FileName, Binary }) : { Result, ErrorMessage };
+    const { SASURI } = await AzureBlobStorage_GetSASURI({ URI: file.URL });
+    if (!SASURI)
+      return { Result: false, ErrorMessage: 'Dit bestand is er niet meer, of is niet met je gedeeld.' };
+    return await File_Open({ FileName: file.FileName, Binary: await fetchFile(SASURI) });
   } catch (error) {
     return { Result: false, ErrorMessage: await genericTextFor('AzureBlobStorage_OpenFile', error) };
   }

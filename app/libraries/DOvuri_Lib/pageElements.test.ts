@@ -91,3 +91,14 @@ test('a message closes after its own time, and takes a later one with it', () =>
   vi.advanceTimersByTime(100);
   expect(messageShown()).toBe('');
 });
+
+test('while screens change, the helpers find the new one', () => {
+  const screen = (name: string, classes: string) =>
+    `<div class="${classes}"><p class="note" id="${name}"></p><input id="field" name="${name}"></div>`;
+  document.body.innerHTML = screen('old', 'screen') + screen('new', 'screen active-screen');
+  page.JS_SetFocus('field');
+  expect(document.activeElement?.getAttribute('name')).toBe('new');
+  expect(page.JS_GetElementIdByClassName({ ClassName: 'note', Position: 0, GetFirstChildId: false })).toBe(
+    'new',
+  );
+});

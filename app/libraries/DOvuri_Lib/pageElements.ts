@@ -7,7 +7,13 @@ function found(element: Element | null | undefined): HTMLElement {
   if (!isTypeUndefined(element)) throw new Error('there is no such element in the page');
   return element as HTMLElement;
 }
-const elementOf = (ElementId: string) => found(document.getElementById(ElementId));
+/** A screen that is leaving stands before the new one for a moment, with the same names in it. */
+const present = (elements: Iterable<Element>) =>
+  [...elements].filter((element) => !element.closest('.screen:not(.active-screen)'));
+const matching = (selector: string): HTMLElement | undefined =>
+  present(document.querySelectorAll(selector))[0] as HTMLElement;
+export const elementById = (ElementId: string) => matching(`[id="${CSS.escape(ElementId)}"]`);
+const elementOf = (ElementId: string) => found(elementById(ElementId));
 
 interface InClass {
   ClassName: string;
@@ -15,13 +21,12 @@ interface InClass {
   Position: number;
 }
 const elementIn = ({ ClassName, Position }: InClass) =>
-  found(document.getElementsByClassName(ClassName)[Position]);
+  found(present(document.getElementsByClassName(ClassName))[Position]);
 
 export const JS_Blur = (ElementId: string): void => elementOf(ElementId).blur();
 export const JS_SetFocus = (ElementId: string): void => elementOf(ElementId).focus();
 /** Does nothing when no element fits. */
-export const JS_SetFocusByQuerySelector = (QuerySelector: string): void =>
-  document.querySelector<HTMLElement>(QuerySelector)?.focus();
+export const JS_SetFocusByQuerySelector = (QuerySelector: string): void => matching(QuerySelector)?.focus();
 
 export const JS_ClickOnElementIdByClassName = (which: InClass): void => elementIn(which).click();
 export function JS_GetElementIdByClassName(which: InClass & { GetFirstChildId: boolean }): string {
@@ -31,7 +36,7 @@ export function JS_GetElementIdByClassName(which: InClass & { GetFirstChildId: b
 
 /** False also when there is no such element. */
 export function JS_IsElementInViewport(ElementId: string): boolean {
-  const element = document.getElementById(ElementId);
+  const element = elementById(ElementId);
   return isTypeUndefined(element) && isElementInViewport(element);
 }
 
@@ -46,7 +51,7 @@ interface Scroll {
 /** Returns at once. The element is looked up when the time is over, and nothing happens when it has gone. */
 export function JS_ScrollIntoView({ Delay, ElementId, AlignToTop, ScrollIntoViewOptions }: Scroll): void {
   setTimeout(() => {
-    const element = document.getElementById(ElementId);
+    const element = elementById(ElementId);
     if (!isTypeUndefined(element)) return;
     try {
       element.scrollIntoView(ScrollIntoViewOptions ? JSON.parse(ScrollIntoViewOptions) : AlignToTop);

@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue';
+import { elementById } from '#app/libraries/DOvuri_Lib/pageElements';
 import { integer, startingAt, text } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { autosize, getStyle, resetSize, textAreaMaxHeight } from './resizeTextArea';
@@ -11,7 +12,7 @@ export const WB_ResizeTextArea = defineComponent({
     const { own } = useBlock(props, { OnReady: Screen_OnReady });
     function Screen_OnReady() {
       if (own.maxRowToGrow <= 1) return;
-      const area = document.getElementById(own.TextAreaId);
+      const area = elementById(own.TextAreaId);
       if (!area) throw new Error('no text area with this id');
       area.style.minHeight = getStyle(area, 'height');
       area.style.maxHeight = textAreaMaxHeight(area, own.maxRowToGrow);

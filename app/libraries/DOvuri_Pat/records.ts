@@ -1,3 +1,4 @@
+import { FileRec as CapturedFileRec } from '#app/media/TheRecorder_Lib/records';
 // Records of the shared blocks: uploads, picked files, action sheets, the notification list.
 import {
   binary,
@@ -95,6 +96,10 @@ export const ChosenFileRec = record('File', {
   MimeType: wire('mimeType', text),
 });
 export type ChosenFileRec = RecordOf<typeof ChosenFileRec>;
+
+// three records are called File: the rows of the second and third carry a digit on the wire
+export const File2Record = wrapper('File', ChosenFileRec, 'File2');
+export const File3Record = wrapper('File', CapturedFileRec, 'File3');
 
 /** One piece of a split text. */
 export const TextRecord = wrapper('Text', record('Text', { Value: text }));

@@ -1,5 +1,6 @@
 // One declaration per record: attribute names in order with their kinds. From it come the TypeScript type,
 // fresh values, copies, equality, the wire form and the columns of a local table.
+import { fromBase64, toBase64 } from './base64';
 import { type DateTime, now, nullDate, nullDateTime, nullTime, timeNow, today } from './dateTime';
 
 export type Column = 'text' | 'integer' | 'decimal' | 'boolean' | 'reference' | 'textReference' | 'binary';
@@ -85,7 +86,11 @@ export const binary: Field<Uint8Array> = {
   read(wire) {
     if (wire === null || wire === undefined) return new Uint8Array();
     if (typeof wire !== 'string') throw new WireError('binary data expected');
-    return fromBase64(wire);
+    try {
+      return fromBase64(wire);
+    } catch {
+      throw new WireError('base64 text expected');
+    }
   },
   write: toBase64,
   copy: (value) => value,
@@ -197,21 +202,3 @@ export function wrapper<K extends string, T>(attribute: K, carried: Field<T>, wi
 /** The record of a static list; most have just these four. */
 export const staticListRec = <F extends Fields>(name: string, extra: F = {} as F) =>
   record(name, { Id: integer, Label: text, Order: integer, Is_Active: boolean, ...extra });
-
-export function toBase64(bytes: Uint8Array): string {
-  let made = '';
-  // in slices, because a call takes only so many arguments
-  for (let at = 0; at < bytes.length; at += 0x8000)
-    made += String.fromCharCode(...bytes.subarray(at, at + 0x8000));
-  return btoa(made);
-}
-
-export function fromBase64(value: string): Uint8Array {
-  let raw: string;
-  try {
-    raw = atob(value);
-  } catch {
-    throw new WireError('base64 text expected');
-  }
-  return Uint8Array.from(raw, (char) => char.charCodeAt(0));
-}

@@ -16,6 +16,8 @@ import { variables } from '../variables';
 export const percentageOf = (Completed: number, Total: number): number =>
   Total > 0 ? Math.trunc((Completed * 100) / Total) : 0;
 
+const holdUser = async () => (await import('../UpdateFlow/offerUpdate')).offerUpdate(true);
+
 /** Opens the app: new versions first, then the first screen that is due. */
 export const Splash_Custom = defineComponent({
   name: 'Splash_Custom',
@@ -48,7 +50,7 @@ export const Splash_Custom = defineComponent({
     async function OnLoadComplete() {
       prepareNext();
       if (!(await isDeviceSafe())) return;
-      const [{ IsOutdated }] = await Promise.all([AppUpdate_Check(false), whenReady()]);
+      const [{ IsOutdated }] = await Promise.all([AppUpdate_Check(false, holdUser), whenReady()]);
       if (await upgradeAtStart()) return;
       if (IsOutdated) {
         const { MustInstallNewBuild, VersionNumber } = await AppVersion_GetNewVersion();

@@ -38,13 +38,14 @@ export const Update = defineComponent({
     const installed = useSource({ Version: '' }, async () => ({ Version: await installedVersion() }));
 
     const isHeld = () => own.IsUpdateFound && own.IsMandatory;
-    const Handler_BackButton = () => (isHeld() ? undefined : Settings_Open());
+    const goOn = () => (own.IsFromSettings ? Settings_Open() : Entry_Open());
+    const Handler_BackButton = () => (isHeld() ? undefined : goOn());
     const Handler_CheckAgain = () =>
       navigateTo('/Velaro/CheckUpdate', {}, { transition: Transition.default, replace: true });
     const Handler_UpdateGoToUpdate = (IsIOS: boolean) => AppUpdate_GoToDownload(IsIOS);
     async function Handler_UpdateUpdateLater() {
       await Sync_SettingCounter();
-      await (own.IsFromSettings ? Settings_Open() : Entry_Open());
+      await goOn();
     }
 
     const upToDate = () => (

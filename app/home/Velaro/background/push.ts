@@ -31,6 +31,7 @@ import {
 import { SyncWrapper_ApplicationalConfig } from '#app/sync/Velaro_MSync/settings';
 import { SyncWrapper_UserStore } from '#app/sync/Velaro_MSync/stores';
 import { CONST_ApplicationName, CONST_DesktopApplicationName } from '../constants';
+import { Client_SetStoreVariables } from '../entry/stores';
 import { AndroidPermissionsRec, InitFCMResponseRec } from '../records';
 import { RegisterDevice, UnregisterDevice } from '../serverActions';
 import { MenuItem } from '../staticLists';
@@ -157,5 +158,6 @@ export function Async_PlanningUpdateBadgeByModuleTypeId(ModuleTypeId: number): v
 
 export async function ProcessNotification_Settings(): Promise<void> {
   await SyncWrapper_UserStore();
+  await Client_SetStoreVariables();
   await SyncWrapper_ApplicationalConfig(CONST_ApplicationName(), now());
 }

@@ -13,6 +13,7 @@ import { SyncSource, SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
 import { SyncWrapper_UserStore } from '#app/sync/Velaro_MSync/stores';
 import { SyncUserData } from '#app/users/Velaro_UserManagement_MCS/currentUser';
 import { CONST_ApplicationName, CONST_DesktopApplicationName } from '../constants';
+import { Client_SetStoreVariables } from '../entry/stores';
 import { isSignedIn } from '../signedIn';
 import { Sync_MenuItemCounters } from './counters';
 
@@ -50,6 +51,7 @@ async function syncChat(): Promise<void> {
 async function syncAll(): Promise<void> {
   await SyncUserData();
   await SyncWrapper_UserStore();
+  await Client_SetStoreVariables(); // the server may have moved the user to another store
   await OfflineDataSync_ApplicationalConfig(CONST_ApplicationName());
   await syncChat();
   await Sync_MenuItemCounters();
