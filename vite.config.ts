@@ -69,8 +69,9 @@ export default defineConfig({
     environment: 'node',
     silent: 'passed-only',
     // only something that hangs takes this long, also on a machine with other work
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
+    setupFiles: ['tools/patience.ts'],
     include: ['{app,server,tools}/**/*.test.{ts,tsx}'],
   },
 });

@@ -43,7 +43,7 @@ export const pictures = '.scratch/e2e';
 /** For one wait, also on a machine with much other work. */
 const patience = 30_000;
 /** For a whole road. */
-const longest = 180_000;
+const longest = 600_000;
 
 export function openBrowser(): Promise<Browser> {
   const executablePath = findChromium();

@@ -2,7 +2,7 @@
 import { readdir } from 'node:fs/promises';
 import { availableParallelism } from 'node:os';
 import { openBrowser, roads, type Walked, walk } from './harness';
-import { holdBuild } from './server';
+import { holdBuild, makeDemonstrationOnce } from './server';
 
 const wanted = process.argv[2]?.toLowerCase() ?? '';
 const here = new URL('.', import.meta.url);
@@ -18,7 +18,8 @@ for (const file of files) {
 // a step that fails leaves others of its promises behind; their road tells about it already
 process.on('unhandledRejection', () => {});
 
-const letGo = await holdBuild();
+const endings = [await holdBuild()];
+if (roads.length > 3) endings.push(await makeDemonstrationOnce());
 const browser = await openBrowser();
 const all: Walked[] = [];
 const waiting = [...roads];
@@ -37,7 +38,7 @@ async function walkNext(): Promise<void> {
 const atOnce = Math.max(1, Math.min(4, Math.floor(availableParallelism() / 2)));
 await Promise.all(Array.from({ length: atOnce }, walkNext));
 await browser.close();
-await letGo();
+for (const end of endings) await end();
 
 const sum = (of: 'passed' | 'failed') => all.reduce((total, walked) => total + walked[of], 0);
 console.log(`${sum('passed')} passed, ${sum('failed')} failed`);

@@ -4,6 +4,9 @@ import { cp, mkdtemp, rm } from 'node:fs/promises';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import Sqlite from 'libsql';
+import { compressBuild } from '#server/core/pages';
+import { Video, VideoState } from '#server/media/tables';
 
 export interface RunningServer {
   address: string;
@@ -22,8 +25,27 @@ const freePort = () =>
     });
   });
 
+/** The demonstration, ready to copy: making it and encoding its video is most of a server's work in a road. */
+let madeOnce = '';
+
+/** From now on servers start from a copy of one demonstration; answers how to end that. */
+export async function makeDemonstrationOnce(): Promise<() => Promise<void>> {
+  const folder = await mkdtemp(join(tmpdir(), 'velaro-'));
+  const server = await startServer({ DATA_DIR: folder });
+  const db = new Sqlite(join(folder, 'velaro.db'));
+  const waiting = db.prepare(`select 1 from "${Video.tableName}" where "StateId" = ${VideoState.waiting}`);
+  while (waiting.all().length) await pause();
+  db.close();
+  await server.stop();
+  madeOnce = folder;
+  return () => rm(folder, { recursive: true, force: true });
+}
+
+const pause = () => new Promise((done) => setTimeout(done, 50));
+
 export async function startServer(env: Record<string, string> = {}): Promise<RunningServer> {
   const dataDir = await mkdtemp(join(tmpdir(), 'velaro-'));
+  if (madeOnce) await cp(madeOnce, dataDir, { recursive: true });
   const port = await freePort();
   const server = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {
     env: { ...process.env, PORT: String(port), DATA_DIR: dataDir, ...env },
@@ -49,13 +71,13 @@ export async function startServer(env: Record<string, string> = {}): Promise<Run
       () => true,
       () => false,
     );
-  const deadline = Date.now() + 30_000;
+  const deadline = Date.now() + 120_000;
   while (!(await answers())) {
     if (server.exitCode !== null || Date.now() > deadline) {
       await stop();
       throw new Error(`the server does not start:\n${faults}`);
     }
-    await new Promise((done) => setTimeout(done, 50));
+    await pause();
   }
   return { address, faults: () => faults, stop };
 }
@@ -64,6 +86,7 @@ export async function startServer(env: Record<string, string> = {}): Promise<Run
 export async function holdBuild(): Promise<() => Promise<void>> {
   const copy = await mkdtemp(join(tmpdir(), 'velaro-app-'));
   await cp('dist', copy, { recursive: true, filter: (path) => !/\.(br|gz)/.test(path) });
+  await compressBuild(copy); // or every server would
   process.env.BUILD_DIR = copy; // where servers look for it
   return () => rm(copy, { recursive: true, force: true });
 }

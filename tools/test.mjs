@@ -51,7 +51,6 @@ async function browserRoads() {
 }
 
 async function inBrowser() {
-  if (!(await step('build', ensureBuild))) return;
   if (findChromium()) return step('browser', browserRoads);
   if (!process.env.CI) return console.log('- browser   skipped: it needs Chromium');
   tests.failed += 1;
@@ -60,13 +59,15 @@ async function inBrowser() {
 
 await Promise.all([ensurePackages(), ensurePrograms()]);
 mkdirSync(scratch, { recursive: true });
-await Promise.all([
+const [isBuilt] = await Promise.all([
+  step('build', ensureBuild),
   step('types', () => runTool('tsc', ['-p', 'tsconfig.json'])),
   step('lint', () => runTool('biome', ['check', '--error-on-warnings', '--colors=off', '.'])),
   step('imports', () => run(process.execPath, ['tools/layers.mjs'])),
   step('unit', unitTests),
-  inBrowser(),
 ]);
+// after the others: beside the workers of the unit tests a slow machine would not answer a page in time
+if (isBuilt) await inBrowser();
 
 if (notRight.length) console.log(`Not right: ${notRight.join(', ')}.`);
 console.log(`\n${seconds(started)}\n${tests.passed} passed, ${tests.failed} failed`);

@@ -67,10 +67,11 @@ test('the start asks about a newer version until it is set aside; the user, and 
 
 test('a slow or missing connection does not hold up the start, and fails only whoever asks', async () => {
   await LocalAppVersions.create(LocalAppVersionsRec({ Id: 1, VersionNumber: '2.0.0', VersionInteger: 200 }));
+  vi.useFakeTimers();
   delay = 3000;
-  const since = performance.now();
-  expect(await AppUpdate_Check(false)).toEqual({ IsOutdated: true });
-  expect(performance.now() - since).toBeLessThan(2500);
+  const started = AppUpdate_Check(false);
+  await vi.advanceTimersByTimeAsync(1100);
+  expect(await started).toEqual({ IsOutdated: true });
   delay = 0;
   released = undefined;
   expect(await AppUpdate_Check(false)).toEqual({ IsOutdated: false });
