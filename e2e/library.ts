@@ -3,16 +3,13 @@ import type { Page } from 'playwright-core';
 import { FileStrRec } from '#app/documents/DocumentSharing_CS/records';
 import { FileType } from '#app/documents/DocumentSharing_CS/staticLists';
 import { GetFiles, Wrapper_SetFavourite } from '#app/documents/DocumentSharing_MCW/serverActions';
-import { signIn } from './people';
+import { comeIn, openTab } from './people';
 
 /** Signs Sanne in and opens the documents. */
 export async function openLibrary(page: Page): Promise<void> {
-  await signIn(page, 'Sanne');
-  await page.getByRole('button', { name: 'Utrecht Centrum' }).click();
-  const tab = page.getByRole('navigation').getByRole('button', { name: 'Documenten' });
-  if (!(await tab.getAttribute('aria-current'))) await tab.click();
+  await comeIn(page, 'Sanne');
+  await openTab(page, 'Documenten');
   await page.getByText('Gedeelde documenten').waitFor();
-  await page.locator('.screen').nth(1).waitFor({ state: 'detached' }); // the one before has gone
 }
 
 const subjects = [

@@ -22,6 +22,27 @@ export async function signIn(page: Page, name: string): Promise<void> {
 /** Waits until the app is open: it begins on the news. */
 export const seeNews = (page: Page) => page.locator('.active-screen .feed').waitFor();
 
+/** Ends when the screen before has gone. */
+export const settled = (page: Page) => page.locator('.screen').nth(1).waitFor({ state: 'detached' });
+
+/** Signs in and waits for the news; somebody with several stores goes to this one. */
+export async function comeIn(page: Page, name: string, store = 'Utrecht Centrum'): Promise<void> {
+  await signIn(page, name);
+  const choice = page.locator('.entry-store').getByRole('button', { name: store });
+  await choice.or(page.getByRole('navigation')).waitFor();
+  if (await choice.isVisible()) await choice.click();
+  await seeNews(page);
+  await settled(page);
+}
+
+/** Taps a tab of the bottom bar and waits until it shows. */
+export async function openTab(page: Page, name: string): Promise<void> {
+  const tab = page.locator('.active-screen').getByRole('navigation').getByRole('button', { name });
+  await tab.click();
+  await tab.and(page.locator('[aria-current]')).waitFor();
+  await settled(page);
+}
+
 /** Out of reach of the server; the app's own files still load, as they do on a phone. */
 export async function loseConnection(page: Page): Promise<void> {
   await page
