@@ -41,8 +41,15 @@ function watchFor({ selector, text = '' }: Thing) {
 }
 const seenAt = (page: Page) => page.evaluate<number>('window.inSight');
 
-/** Milliseconds from the touch or key that `act` brings about until the thing is in sight. */
-export async function timeToSight(page: Page, act: () => Promise<unknown>, thing: Thing): Promise<number> {
+/** Begins to look for a thing; answers how to ask when it came in sight, by a clock that all phones share. */
+export async function lookFor(page: Page, thing: Thing): Promise<() => Promise<number>> {
+  await page.evaluate(watchFor, thing);
+  const looking = await page.evaluateHandle<{ seen: Promise<number> }>('({ seen: window.inSight })');
+  return () => looking.evaluate(async ({ seen }) => performance.timeOrigin + (await seen));
+}
+
+/** When the touch or key came that `act` brings about, by the same clock. */
+export async function momentOf(page: Page, act: () => Promise<unknown>): Promise<number> {
   await page.evaluate(() => {
     const acted = new Promise<number>((done) => {
       for (const type of ['click', 'keydown'])
@@ -50,9 +57,15 @@ export async function timeToSight(page: Page, act: () => Promise<unknown>, thing
     });
     Object.assign(window, { acted });
   });
-  await page.evaluate(watchFor, thing);
   await act();
-  return (await seenAt(page)) - (await page.evaluate<number>('window.acted'));
+  return page.evaluate<number>('window.acted.then((at) => performance.timeOrigin + at)');
+}
+
+/** Milliseconds from the touch or key that `act` brings about until the thing is in sight. */
+export async function timeToSight(page: Page, act: () => Promise<unknown>, thing: Thing): Promise<number> {
+  const seen = await lookFor(page, thing);
+  const began = await momentOf(page, act);
+  return (await seen()) - began;
 }
 
 /** Seconds from the icon to the thing, slowed four times: five starts, each on a new page. Closes the phone's pages. */

@@ -1,9 +1,9 @@
 import {
-  binary,
   boolean,
   currentDateTime,
   date,
   dateTime,
+  fileContent,
   integer,
   longInteger,
   type RecordOf,
@@ -51,7 +51,7 @@ export const FileUploadDataStrRec = record('FileUploadDataStrRec', {
   HasValidationSizeFailed: boolean,
   HasValidationMimeTypeFailed: boolean,
   MaxImageSize: integer,
-  FileContent: binary,
+  FileContent: fileContent,
 });
 export type FileUploadDataStrRec = RecordOf<typeof FileUploadDataStrRec>;
 

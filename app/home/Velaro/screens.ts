@@ -41,6 +41,8 @@ flow('ConversationFlow', {
   SelectUserToStartConversation: () => import('./ConversationFlow/SelectUserToStartConversation'),
   ConverstionSearch: () => import('./ConversationFlow/ConverstionSearch'),
   ConversationMessageDetail: () => import('./ConversationFlow/ConversationMessageDetail'),
+  ConversationDetail: () => import('./ConversationFlow/ConversationDetail'),
+  ConversationPushEntry: () => import('./ConversationFlow/ConversationPushEntry'),
 });
 
 // planning

@@ -20,7 +20,7 @@ import { notSupported, tooLarge, validate, videoLimits } from './checks';
 import { chooseDocument, choosePictures, fileIn, videoName } from './picking';
 
 /** Of several pictures the first is named, and `FilesStructure` holds them all. */
-type Picked = [
+export type Picked = [
   FileName: string,
   MimeType: string,
   FileURI: string,

@@ -1,0 +1,231 @@
+import { defineComponent, nextTick, onBeforeUnmount, ref, shallowRef, watch } from 'vue';
+import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
+import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
+import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
+import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
+import { EmptyState, FailedRow } from '#app/look/SourceView';
+import { OpenTransaction } from '#app/monitoring/VO_KT_Logs_BL/transactions';
+import {
+  boolean,
+  caught,
+  currentUserId,
+  integer,
+  logError,
+  longInteger,
+  startingAt,
+  text,
+  trace,
+  UserException,
+} from '#app/platform';
+import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { isVisible, onVisible } from '#app/platform/phone/visibility';
+import { showError } from '#app/platform/screens/messages';
+import { GetLocalConversationById } from '../../Chatting_MCS/queries';
+import { LocalConversationMessageWrapper_MarkAsRead } from '../../Chatting_MCS/reading';
+import { LocalConversationRec } from '../../Chatting_MCS/records';
+import { ConversationType } from '../../Chatting_MCS/staticLists';
+import { ApplicationId } from '../application';
+import type { ChatRec } from '../records';
+import * as server from '../serverActions';
+import { unlessOffline } from '../unlessOffline';
+import { elementIdOf, type LineTaps } from './ChatLine';
+import { ChatLines } from './ChatLines';
+import { chatList, isOwn } from './chatList';
+import { JumpToBottom } from './JumpToBottom';
+import './messages.css';
+import { useMessageOptions } from './options';
+import { GetUnreadMessages } from './queries';
+import { useScrolling } from './scrolling';
+import { closeFirstLoad } from './timing';
+
+/** How the host brings changes into the list. */
+export interface ChatCommands {
+  handler_Screen_NewMessagesToShow(): Promise<void>;
+  handler_Screen_RefreshReadingReadEvents(): Promise<void>;
+  handler_Screen_UpdateMessage(id: string): Promise<void>;
+  handler_OnSyncComplete(): Promise<void>;
+  handler_ScrollDOWN(): void;
+}
+
+/** The messages of one conversation, from the phone's own tables. */
+export const WB_Chat = defineComponent({
+  name: 'WB_Chat',
+  props: {
+    ...inputs({
+      LocalConversationId: longInteger,
+      NumberRecordsPerPage: startingAt(integer, 25),
+      IsUserPartOfConversation: boolean,
+      IsOnline: boolean,
+      DesktopApplicationId: text,
+      PushNotificationTypeId: integer,
+      ScrollToElementId: text,
+    }),
+    OnReadyEvent: event(),
+    ReplyMsg: event<[LocalMessageConversationId: string]>(),
+    OpenCollage: event<[LocalGroupImageGuidCollage: string]>(),
+    ConversationMessageInfoClick:
+      event<[MessageIdentifier: string, MessageTypeId: number, ElementId: string]>(),
+    FileOpen: event<[LocalConversationMessageId: string, IsOpen: boolean, ElementId: string]>(),
+  },
+  setup(props, { expose }) {
+    const OpenTransactionTimestamp = OpenTransaction();
+    const { own, raise, alive } = useBlock(props, { OnInitialize: LoadList });
+    const list = chatList(own.LocalConversationId, own.NumberRecordsPerPage);
+    const conversation = shallowRef(LocalConversationRec());
+    const state = ref<'loading' | 'ready' | 'failed'>('loading');
+    const isPaging = ref(false);
+    const NewMessagesCounter = ref(0);
+    const rows = ref<HTMLElement>();
+    const { IsScrolledDown, ...scrolling } = useScrolling(rows);
+    const GetPrivacySetting_1on1MessageStatus = useSource(
+      { Server_ShowMessageStatus: false },
+      async (): Promise<{ Server_ShowMessageStatus: boolean }> =>
+        (await unlessOffline(() => server.GetPrivacySetting_1on1MessageStatus({}))) ??
+        GetPrivacySetting_1on1MessageStatus.data,
+    );
+
+    async function LoadList() {
+      try {
+        const [row] = await Promise.all([
+          GetLocalConversationById(own.LocalConversationId).then(
+            (found) => (conversation.value = found ?? conversation.value),
+          ),
+          list.load(),
+        ]);
+        state.value = 'ready';
+        await nextTick();
+        closeFirstLoad(OpenTransactionTimestamp, {
+          UserId: currentUserId(),
+          StoreId: row.StoreId,
+          AmountMessages: list.ChatList.value.length,
+          AmountNewMessages: await GetUnreadMessages(own.LocalConversationId),
+          AmountConversationParticipants: row.NumberParticipants,
+        });
+        await Promise.all([markRead(), askIsHealed(row.Id), raise(props.OnReadyEvent)]);
+      } catch (failure) {
+        await Handler_LoadFailed(caught(failure));
+      }
+    }
+    async function Handler_LoadFailed(error: Error) {
+      const source = 'WB_Chat.OnAfterFetch_GetLocalConversationMessagesByConvId';
+      trace(source, error.message);
+      if (state.value === 'loading') state.value = 'failed';
+      if (!(error instanceof UserException)) logError(source, error);
+      showError(
+        error instanceof UserException ? error.message : await LocalGeneralSetting_GetGenericErrorMessage(),
+      );
+      await raise(props.OnReadyEvent);
+    }
+    const askIsHealed = (ConversationId: number) =>
+      ConversationId &&
+      unlessOffline(() => server.ConversationUserLastAction_GetIsHealedByConvId({ ConversationId }));
+
+    /** Only what the user has before them counts as read. */
+    async function markRead() {
+      const { LocalConversationId, IsOnline, DesktopApplicationId } = own;
+      if (!isVisible() || !(await GetUnreadMessages(LocalConversationId)) || !alive()) return;
+      await LocalConversationMessageWrapper_MarkAsRead({
+        LocalConversationId,
+        IsOnline,
+        ApplicationId,
+        DesktopApplicationId,
+      });
+    }
+
+    async function welcome(added: ChatRec[]) {
+      if (added.length === 0) return;
+      const others = added.filter((message) => !isOwn(message)).length;
+      const isJustSent =
+        others < added.length && own.PushNotificationTypeId === PushNotificationType.newOwnMessage;
+      if (IsScrolledDown.value || isJustSent) scrolling.ScrollDOWN();
+      else NewMessagesCounter.value += others;
+      await Promise.all([others && markRead(), IsScrolledDown.value && raise(props.OnReadyEvent)]);
+    }
+
+    async function Handler_LoadMoreMessagesClick() {
+      if (isPaging.value) return;
+      const PositionsAdded = list.ChatList.value.length;
+      isPaging.value = true;
+      scrolling.moveBy(1); // stops a list that is still gliding
+      try {
+        await list.loadMore();
+      } finally {
+        isPaging.value = false;
+      }
+      await nextTick(); // the rows are there, and not painted yet
+      scrolling.ScrollListToAddedPositions(PositionsAdded);
+    }
+    const resetCounter = () => {
+      NewMessagesCounter.value = 0;
+    };
+
+    const { Handler_Message_OptionClicked, sheet } = useMessageOptions({
+      own,
+      ConversationTypeId: () => conversation.value.ConversationTypeId,
+      reply: (message) => raise(props.ReplyMsg, message.ConversationMessageId),
+      showInfo: (message) =>
+        raise(
+          props.ConversationMessageInfoClick,
+          message.ConversationMessageId,
+          message.ConversationMessageTypeId,
+          elementIdOf(message),
+        ),
+      deleted: list.update,
+    });
+    const taps: LineTaps = {
+      options: Handler_Message_OptionClicked,
+      file: (message) => raise(props.FileOpen, message.ConversationMessageId, true, elementIdOf(message)),
+      collage: (guid) => raise(props.OpenCollage, guid),
+    };
+
+    watch(IsScrolledDown, resetCounter);
+    watch(() => own.ScrollToElementId, scrolling.keepInSight);
+    watch(() => own.IsOnline, GetPrivacySetting_1on1MessageStatus.refresh);
+    onBeforeUnmount(onVisible(markRead));
+    expose({
+      handler_Screen_NewMessagesToShow: async () => welcome(await list.takeNewer()),
+      handler_Screen_RefreshReadingReadEvents: list.refreshReadMarks,
+      handler_Screen_UpdateMessage: list.update,
+      handler_OnSyncComplete: async () => welcome(await list.catchUp()),
+      handler_ScrollDOWN: scrolling.ScrollDOWN,
+    } satisfies ChatCommands);
+
+    const loadMore = () => (
+      <div class="load-more-wrapper">
+        {isPaging.value ? (
+          <WB_Loading_DualRIng />
+        ) : (
+          <WB_LoadMore Text="Laad meer berichten" LoadMore={Handler_LoadMoreMessagesClick} />
+        )}
+      </div>
+    );
+    return () => {
+      const isOfTwo = conversation.value.ConversationTypeId === ConversationType.oneOnOne;
+      const isEmpty = list.ChatList.value.length === 0;
+      return (
+        <div class="chat">
+          <JumpToBottom
+            NewMessagesCounter={NewMessagesCounter.value}
+            IsScrolledDown={IsScrolledDown.value}
+            Jumped={resetCounter}
+          />
+          <div ref={rows} class="chat-rows">
+            <ChatLines
+              list={list}
+              showsSenders={!isOfTwo}
+              ShowMessageStatus={
+                !isOfTwo || GetPrivacySetting_1on1MessageStatus.data.Server_ShowMessageStatus
+              }
+              IsUserPartOfConversation={own.IsUserPartOfConversation}
+              taps={taps}
+            />
+          </div>
+          {list.ShowLoadMore.value && loadMore()}
+          {isEmpty && state.value === 'ready' && <EmptyState title="Je hebt nog geen gesprek gestart" />}
+          {isEmpty && state.value === 'failed' && <FailedRow retry={LoadList} />}
+          {sheet()}
+        </div>
+      );
+    };
+  },
+});

@@ -1,0 +1,46 @@
+// How the messages of the list are drawn: which of them stand for a group of pictures, and where a day begins.
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import type { ChatRec } from '../records';
+
+export interface Line {
+  message: ChatRec;
+  /** False for the pictures of a group that another row stands for. */
+  isDrawn: boolean;
+  ShowDay: boolean;
+  /** The listed pictures of the collage that it stands for, newest first; none for any other message. */
+  pictures?: ChatRec[];
+}
+
+export const isDeleted = (message: ChatRec): boolean =>
+  message.LocalConversationMessageMessageStatusId === MessageStatus.delete;
+
+export const isProcessing = (message: ChatRec): boolean =>
+  message.LocalConversationMessageMessageStatusId === MessageStatus.processing;
+
+/** Its file has been under way for more than five whole minutes. */
+export const isStuck = (message: ChatRec, now: number): boolean =>
+  isProcessing(message) && Math.floor((now - Date.parse(message.ConversationMessageCreatedOn)) / 60_000) > 5;
+
+/** With `hasOlder` the oldest group may go on beyond the list. */
+export function linesOf(ChatList: ChatRec[], hasOlder: boolean): Line[] {
+  const groups = new Map<string, ChatRec[]>();
+  for (const message of ChatList) {
+    const guid = message.GroupImageGUID;
+    if (guid) groups.set(guid, [...(groups.get(guid) ?? []), message]);
+  }
+  const cutGroup = hasOlder && ChatList.at(-1)?.GroupImageGUID;
+  const lines = ChatList.map((message): Line => {
+    const group = groups.get(message.GroupImageGUID) ?? [message];
+    const left = group.filter((picture) => !isDeleted(picture));
+    const isDrawn = message === (left[0] ?? group[0]);
+    const isCollage = left.length > (cutGroup && cutGroup === message.GroupImageGUID ? 0 : 1);
+    return { message, isDrawn, ShowDay: false, pictures: isDrawn && isCollage ? left : undefined };
+  });
+  const drawn = lines.filter((line) => line.isDrawn);
+  drawn.forEach((line, i) => {
+    line.ShowDay =
+      line.message.ConversationMessageCreatedOnDate !==
+      drawn[i + 1]?.message.ConversationMessageCreatedOnDate;
+  });
+  return lines;
+}

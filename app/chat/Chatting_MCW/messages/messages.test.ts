@@ -1,0 +1,140 @@
+// The message list without a page: what it holds after loads, pages, pushes and syncs, and how that is drawn.
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { ButtonRec } from '#app/libraries/DOvuri_Pat/records';
+import { ActionSheetCaller, MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import { openMemory } from '#app/platform/store/engine/engine';
+import { store } from '#app/platform/store/store';
+import { LocalConversationMessageRec } from '../../Chatting_MCS/records';
+import { LocalConversationMessage, LocalConversationMessageUser } from '../../Chatting_MCS/tables';
+import { ChatMessageOption_GetActionRequested } from '../messageOptions';
+import { type ChatListState, chatList } from './chatList';
+import { isStuck, linesOf } from './lines';
+import { chatRecOf } from './queries';
+
+vi.mock('#app/platform/calls/session', async (original) => ({
+  ...(await original<object>()),
+  currentUserId: () => 1,
+}));
+
+const { processing, sent, read, delete: deleted } = MessageStatus;
+const start = Date.parse('2026-03-10T12:00:00Z');
+/** Message `n` was written `n` seconds after the start. */
+const message = (n: number, more: Partial<LocalConversationMessageRec> = {}) =>
+  LocalConversationMessageRec({
+    ...{ Id: `m${n}`, ConversationId: 7, CreatedBy: 2, MessageStatusId: sent },
+    CreatedOn: new Date(start + n * 1000).toISOString(),
+    ...more,
+  });
+const span = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, i) => from + i);
+const arrive = (numbers: number[]) =>
+  LocalConversationMessage.createOrUpdateAll(numbers.map((n) => message(n)));
+
+describe('the list', () => {
+  let list: ChatListState;
+  const shown = () => list.ChatList.value.map((one) => Number(one.ConversationMessageId.slice(1))).reverse();
+  beforeAll(async () => store.connect((await openMemory()).engine.run));
+  beforeEach(async () => {
+    await LocalConversationMessage.replaceAll([message(0, { ConversationId: 8 })]);
+    await arrive(span(1, 12));
+    list = chatList(7, 5);
+    await list.load();
+  });
+
+  test('older messages stay within reach after a pushed one, to the very first', async () => {
+    await arrive([13]);
+    await list.takeNewer();
+    await list.loadMore();
+    expect([shown(), list.ShowLoadMore.value]).toEqual([span(3, 13), true]);
+    await list.loadMore();
+    expect([shown(), list.ShowLoadMore.value]).toEqual([span(1, 13), false]);
+  });
+
+  test('a second message of the same moment comes in, and once', async () => {
+    await LocalConversationMessage.create(message(13, { CreatedOn: message(12).CreatedOn }));
+    await Promise.all([list.takeNewer(), list.catchUp(), list.takeNewer()]);
+    expect(shown()).toEqual(span(8, 13));
+  });
+
+  test('a sync fills the hole that a lone push left, and takes nothing away', async () => {
+    await arrive([73]);
+    await list.takeNewer();
+    const before = list.ChatList.value.at(-1);
+    await arrive(span(13, 72));
+    expect(await list.catchUp()).toHaveLength(60);
+    expect(shown()).toEqual(span(8, 73));
+    expect(list.ChatList.value.at(-1)).toBe(before);
+  });
+
+  test.each(['takeNewer', 'catchUp'] as const)('thousands at once are not all drawn by %s', async (step) => {
+    await arrive(span(13, 2000));
+    await list[step]();
+    expect(shown()).toEqual(span(1996, 2000));
+  });
+
+  test('an own message is read once its last recipient has read it', async () => {
+    const recipient = (LocalUserId: number, MessageStatusId: number) =>
+      LocalConversationMessageUser.createOrUpdate({
+        Id: `r${LocalUserId}`,
+        LocalConversationMessageId: 'm13',
+        LocalUserId,
+        MessageStatusId,
+      });
+    await LocalConversationMessage.createOrUpdateAll([13, 14].map((n) => message(n, { CreatedBy: 1 })));
+    await Promise.all([recipient(2, read), recipient(3, sent), list.takeNewer()]);
+    await list.refreshReadMarks();
+    expect([...list.readByAll]).toEqual([]);
+    await recipient(3, read);
+    await list.refreshReadMarks();
+    expect([...list.readByAll]).toEqual(['m13']);
+  });
+});
+
+// newest first: "p" a picture of the group, "x" a deleted one, "t" a text; drawn as "C" collage, "M" message, "-" nothing
+test.each([
+  ['tppp', false, 'MC--'],
+  ['ptp', false, 'CM-'],
+  ['xpp', false, '-C-'],
+  ['xpx', false, '-M-'],
+  ['xxx', false, 'M--'],
+  ['tp', true, 'MC'],
+])('the rows %s, with older ones: %s, are drawn as %s', (rows, hasOlder, drawn) => {
+  const messages = [...rows].map((kind, i) =>
+    chatRecOf(
+      message(-i, {
+        GroupImageGUID: kind === 't' ? '' : 'g',
+        MessageStatusId: kind === 'x' ? deleted : sent,
+      }),
+    ),
+  );
+  const lines = linesOf(messages, hasOlder);
+  expect(lines.map(({ isDrawn, pictures }) => (pictures ? 'C' : isDrawn ? 'M' : '-')).join('')).toBe(drawn);
+  expect(lines.filter((line) => line.ShowDay)).toEqual([lines.findLast((line) => line.isDrawn)]);
+});
+
+test('an upload gets its warning in its seventh minute', () => {
+  const waiting = chatRecOf(message(0, { MessageStatusId: processing }));
+  expect([359, 360].map((seconds) => isStuck(waiting, start + seconds * 1000))).toEqual([false, true]);
+});
+
+test('every button of a message sheet asks for what it says', () => {
+  const meaning: Record<string, string> = {
+    Beantwoorden: 'IsReply',
+    Berichtinfo: 'IsMessageInfo',
+    Downloaden: 'IsDownload',
+    'Alles downloaden': 'IsGroupImageDownload',
+    Verwijderen: 'IsDelete',
+    'Alles verwijderen': 'IsGroupDelete',
+  };
+  const sheets = ActionSheetCaller.rows.filter(({ Id }) =>
+    /^chat(Own|Text|File|Image|Gallery)/.test(ActionSheetCaller.memberOf(Id)),
+  );
+  expect(sheets).not.toEqual([]);
+  for (const { Id, AndroidButtonLabels, DestructiveButton } of sheets) {
+    const options: unknown[] = JSON.parse(AndroidButtonLabels);
+    const labels = [...options.map((option) => ButtonRec.read(option).Label), DestructiveButton];
+    const asked = labels.map(
+      (_, i) => Object.entries(ChatMessageOption_GetActionRequested(i + 1, Id)).find(([, is]) => is)?.[0],
+    );
+    expect(asked).toEqual(labels.map((label) => meaning[label]));
+  }
+});

@@ -1,0 +1,81 @@
+// The one option sheet of the message list, and what its buttons do.
+import { shallowRef } from 'vue';
+import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
+import { showError } from '#app/platform/screens/messages';
+import { LocalConversationMessageWrapper_Delete } from '../../Chatting_MCS/deleting';
+import { MessageType } from '../../Chatting_MCS/staticLists';
+import { ApplicationId } from '../application';
+import {
+  ChatMessageOption_GetActionRequested,
+  ChatMessageOption_GetActionSheetCallerId,
+} from '../messageOptions';
+import type { ChatRec } from '../records';
+import { isOwn } from './chatList';
+import { Handler_DownloadImage } from './downloading';
+import { GetLocalConversationMessagesByGroupImageGUID } from './queries';
+
+interface Host {
+  own: { LocalConversationId: number; DesktopApplicationId: string };
+  ConversationTypeId(): number;
+  reply(message: ChatRec): unknown;
+  showInfo(message: ChatRec): unknown;
+  deleted(id: string): unknown;
+}
+
+export function useMessageOptions(host: Host) {
+  const opened = shallowRef<{ message: ChatRec; ActionSheetCallerId: number }>();
+
+  function Handler_Message_OptionClicked(message: ChatRec, IsGroupImage: boolean) {
+    const ActionSheetCallerId = ChatMessageOption_GetActionSheetCallerId({
+      IsOwnMessage: isOwn(message),
+      IsImage: message.ConversationMessageTypeId === MessageType.image,
+      IsDocument: message.ConversationMessageTypeId === MessageType.document,
+      ConversationTypeId: host.ConversationTypeId(),
+      IsGroupImage,
+    });
+    opened.value = { message, ActionSheetCallerId };
+  }
+  function Screen_Reset_MessageOption_Vars() {
+    opened.value = undefined;
+  }
+  async function Handler_OptionChosen(ButtonIndex: number) {
+    if (!opened.value) return;
+    const { message, ActionSheetCallerId } = opened.value;
+    const { ConversationMessageId: id, GroupImageGUID } = message;
+    Screen_Reset_MessageOption_Vars();
+    const asked = ChatMessageOption_GetActionRequested(ButtonIndex, ActionSheetCallerId);
+    if (asked.IsReply) await host.reply(message);
+    if (asked.IsMessageInfo) await host.showInfo(message);
+    if (asked.IsDownload) await Handler_DownloadImage(id, '');
+    if (asked.IsGroupImageDownload) await Handler_DownloadImage(id, GroupImageGUID);
+    if (asked.IsDelete) await deleteMessage(id);
+    if (asked.IsGroupDelete) await Handler_GroupImageDelete(GroupImageGUID);
+  }
+  async function deleteMessage(LocalConversationMessageId: string): Promise<boolean> {
+    const { LocalConversationId, DesktopApplicationId } = host.own;
+    const { Result, ErrorMessage } = await LocalConversationMessageWrapper_Delete({
+      LocalConversationMessageId,
+      LocalConversationId,
+      ApplicationId,
+      DesktopApplicationId,
+    });
+    if (Result) await host.deleted(LocalConversationMessageId);
+    else showError(ErrorMessage);
+    return Result;
+  }
+  /** The first that fails ends it. */
+  async function Handler_GroupImageDelete(GroupImageGUID: string) {
+    for (const { Id } of await GetLocalConversationMessagesByGroupImageGUID(GroupImageGUID))
+      if (!(await deleteMessage(Id))) return;
+  }
+
+  const sheet = () => (
+    <WB_ActionSheet
+      ActionSheetCallerId={opened.value?.ActionSheetCallerId ?? 0}
+      IsOpen={opened.value !== undefined}
+      Action={Handler_OptionChosen}
+      Cancel={Screen_Reset_MessageOption_Vars}
+    />
+  );
+  return { Handler_Message_OptionClicked, sheet };
+}

@@ -1,0 +1,239 @@
+import { defineComponent, ref } from 'vue';
+import { WB_UploadBackgroundStep2_WithMessage } from '#app/chat/Chatting_MCW/attachments/WB_UploadBackgroundStep2_WithMessage';
+import { WB_ChatWriteDisabled } from '#app/chat/Chatting_MCW/compose/WB_ChatWriteDisabled';
+import { WB_ChatWriteMessage } from '#app/chat/Chatting_MCW/compose/WB_ChatWriteMessage';
+import { WB_ChatWriteMessage_Dummy } from '#app/chat/Chatting_MCW/compose/WB_ChatWriteMessage_Dummy';
+import { isIOS } from '#app/chat/Chatting_MCW/messages/pageHelpers';
+import { WB_Chat } from '#app/chat/Chatting_MCW/messages/WB_Chat';
+import { WB_ConversationDetail } from '#app/chat/Chatting_MCW/panel/WB_ConversationDetail';
+import { WB_ShowAttachmentOnChat } from '#app/chat/Chatting_MCW/viewers/WB_ShowAttachmentOnChat';
+import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
+import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
+import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
+import { boolean, isNullDateTime, longInteger } from '#app/platform';
+import { inputs, useBlock } from '#app/platform/blocks/blocks';
+import { isOnline } from '#app/platform/phone/network';
+import { showError } from '#app/platform/screens/messages';
+import { navigateTo, Transition } from '#app/platform/screens/navigation';
+import { WB_UserPhoneNumberShow } from '#app/settings/Velaro_UserManagement_MCW/profile/WB_UserPhoneNumberShow';
+import { Sync_ConversationCounter } from '../background/counters';
+import { Layout } from '../Common/Layout';
+import { CONST_DesktopApplicationName } from '../constants';
+import { CollageView } from './CollageView';
+import { ConversationHeader, isPartnerGone } from './ConversationHeader';
+import './conversation.css';
+import { useConversation } from './conversationRow';
+import { Layer } from './Layer';
+import { usePickedFiles } from './pickedFiles';
+import { useUpdates } from './updates';
+
+/** One open conversation: its messages, the compose bar, and whatever lies over them. */
+export const ConversationDetail = defineComponent({
+  name: 'ConversationDetail',
+  props: inputs({ LocalConversationId: longInteger, IsSyncing: boolean }),
+  setup(props) {
+    const { later, alive } = useBlock(props);
+    const { LocalConversationId, IsSyncing } = props;
+    const DesktopApplicationId = CONST_DesktopApplicationName();
+    const common = { LocalConversationId, DesktopApplicationId };
+    const { row, presence, IsVideoSharingEnabled, askServer } = useConversation(LocalConversationId, later);
+    const { Chat, updates, ...on } = useUpdates({ LocalConversationId, IsSyncing, readRow: row.refresh });
+    const { picked, RefreshMsg, ...picking } = usePickedFiles(LocalConversationId);
+    const ReplyLocalConversationMessageId = ref('');
+    const IsConversationDetailOpen = ref(false);
+    const Refresh_ConversationDetailsGoBackButton = ref(0);
+    /** The message whose file is open, and the group whose collage is; "" for none. */
+    const openFile = ref('');
+    const GroupImageGuidCollage = ref('');
+    const deletedFiles = ref(0);
+    const IsFirstMessage = () => isNullDateTime(row.data.LastMessageDateTime);
+
+    async function Handler_BackButton() {
+      if (IsConversationDetailOpen.value) Refresh_ConversationDetailsGoBackButton.value += 1;
+      else if (picked.value) picking.Handler_SelectAnotherFile();
+      else if (openFile.value) Handler_ToggleChatFileOpen('', false);
+      else {
+        await Sync_ConversationCounter();
+        if (alive()) await navigateTo('/Velaro/ConversationList', {}, { transition: Transition.fade });
+      }
+    }
+    async function Handler_ToggleConversationDetails(IsOpen: boolean) {
+      IsConversationDetailOpen.value = IsOpen;
+      // a group that was changed or left has a line about it
+      if (!IsOpen) await Promise.all([row.refresh(), on.Handler_MembersChanged()]);
+    }
+    const Handler_DeleteConversation = () =>
+      navigateTo('/Velaro/ConversationList', {}, { transition: Transition.default });
+    const Handler_ConversationSearch = () =>
+      navigateTo('/Velaro/ConverstionSearch', { LocalConversationId }, { transition: Transition.none });
+    const Handler_ChatConversationMessageInfoClick = (ConversationMessageGUID: string) =>
+      navigateTo(
+        '/Velaro/ConversationMessageDetail',
+        { ConversationTypeId: row.data.ConversationTypeId, ConversationMessageGUID },
+        { transition: Transition.slideFromBottom },
+      );
+    function Handler_ToggleChatFileOpen(id: string, IsOpen = true, ElementId = '') {
+      openFile.value = IsOpen ? id : '';
+      if (IsOpen) updates.ScrollToElementId = ElementId;
+    }
+    function Handler_FileDeleted(id: string) {
+      openFile.value = '';
+      deletedFiles.value += 1;
+      return on.Handler_MessageDeleted(id);
+    }
+    const Handler_ChatFileErrorOpening = async () =>
+      showError(await LocalGeneralSetting_GetGenericErrorMessage());
+    function Handler_ChatReplyMsg(id: string) {
+      ReplyLocalConversationMessageId.value = id;
+    }
+    function Handler_OpenCollage(guid = '') {
+      GroupImageGuidCollage.value = guid;
+    }
+    function Handler_MessageWithAttachmentSent() {
+      ReplyLocalConversationMessageId.value = '';
+      picking.Handler_SelectAnotherFile();
+      return on.Handler_MessageSent();
+    }
+    const Handler_NetworkStatusChanged = () => Promise.all([askServer(), on.syncThisConversation()]);
+    const Handler_KeyboardDidHide = () => isIOS() && Chat.value?.handler_ScrollDOWN();
+
+    const header = () => (
+      <ConversationHeader
+        conversation={row.data}
+        IsUserStatusOnline={presence.IsUserStatusOnline}
+        OutOfOfficeText={presence.OutOfOfficeText}
+        IsSyncing={updates.IsSyncing && isOnline()}
+        BackButton={Handler_BackButton}
+        OpenDetails={() => Handler_ToggleConversationDetails(true)}
+      />
+    );
+    const content = () => (
+      <>
+        <WB_Chat
+          ref={Chat}
+          {...common}
+          IsOnline={isOnline()}
+          IsUserPartOfConversation={row.data.IsUserPartOfConversation}
+          PushNotificationTypeId={updates.PushNotificationTypeId}
+          ScrollToElementId={updates.ScrollToElementId}
+          OnReadyEvent={on.Handler_ChatOnReadyFired}
+          ReplyMsg={Handler_ChatReplyMsg}
+          OpenCollage={Handler_OpenCollage}
+          FileOpen={Handler_ToggleChatFileOpen}
+          ConversationMessageInfoClick={Handler_ChatConversationMessageInfoClick}
+        />
+        {updates.IsFirstLoad && !IsFirstMessage() && (
+          <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
+        )}
+      </>
+    );
+    function bottom() {
+      if (!row.data.Id) return <WB_ChatWriteMessage_Dummy />;
+      if (!row.data.IsUserPartOfConversation)
+        return (
+          <WB_ChatWriteDisabled DisabledMessage="Je zit niet meer in dit gesprek en kunt geen berichten versturen." />
+        );
+      if (isPartnerGone(row.data))
+        return (
+          <WB_ChatWriteDisabled DisabledMessage="Deze collega is niet meer actief. Je kunt geen berichten versturen." />
+        );
+      return (
+        <WB_ChatWriteMessage
+          {...common}
+          IsOnline={isOnline()}
+          IsFirstMessage={IsFirstMessage()}
+          RefreshMsg={RefreshMsg.value}
+          ReplyLocalMessageConversationId={ReplyLocalConversationMessageId.value}
+          IsVideoSharingEnabled={IsVideoSharingEnabled.value}
+          FileSelected={picking.Handler_FileSelected}
+          VideoSelected={picking.Handler_VideoSelected}
+          FileSelectorClosed={on.Handler_FileSelectorClosed}
+          EventRemoveReply={Handler_ChatReplyMsg}
+          SendFinished={on.Handler_MessageSent}
+        />
+      );
+    }
+    const collage = () => (
+      <CollageView
+        GroupImageGuidCollage={GroupImageGuidCollage.value}
+        Refresh={deletedFiles.value}
+        FileOpen={Handler_ToggleChatFileOpen}
+        Close={Handler_OpenCollage}
+      />
+    );
+    const viewer = () => (
+      <WB_ShowAttachmentOnChat
+        {...common}
+        LocalConversationMessageId={openFile.value}
+        FileClose={() => Handler_ToggleChatFileOpen('', false)}
+        FileDeleted={Handler_FileDeleted}
+        FileErrorOpening={Handler_ChatFileErrorOpening}
+      />
+    );
+    function attachmentStep() {
+      if (!picked.value) return null;
+      const { FileSize: _size, MaxImageSize: _limit, ...file } = picked.value.file;
+      return (
+        <WB_UploadBackgroundStep2_WithMessage
+          {...file}
+          DesktopApplicationId={DesktopApplicationId}
+          FilesStructure={picked.value.FilesStructure}
+          IsFirstMessage={IsFirstMessage()}
+          MessageSent={Handler_MessageWithAttachmentSent}
+          CancelEvent={picking.Handler_SelectAnotherFile}
+        />
+      );
+    }
+    const panel = () => (
+      <WB_ConversationDetail
+        ConversationId={LocalConversationId}
+        ConversationTypeId={row.data.ConversationTypeId}
+        IsUserPartOfConversation={row.data.IsUserPartOfConversation}
+        StoreId={row.data.StoreId}
+        DesktopApplicationId={DesktopApplicationId}
+        Refresh_GoBackButton={Refresh_ConversationDetailsGoBackButton.value}
+        Refresh={updates.Refresh_ConversationDetails}
+        ConversationDetailClose={() => Handler_ToggleConversationDetails(false)}
+        UserLeftConversation={() => Handler_ToggleConversationDetails(false)}
+        ConversationDeleted={Handler_DeleteConversation}
+        ConversationSearch={Handler_ConversationSearch}
+        ConversationMessageInfoClick={Handler_ChatConversationMessageInfoClick}
+        FileDeleted={on.Handler_MessageDeleted}
+      >
+        {{ contact: () => <WB_UserPhoneNumberShow PhoneNumber={presence.PhoneNumber} /> }}
+      </WB_ConversationDetail>
+    );
+
+    return () => {
+      const layers = [
+        { IsOpen: GroupImageGuidCollage.value !== '', draw: collage },
+        { IsOpen: openFile.value !== '', draw: viewer },
+        { IsOpen: picked.value !== undefined, draw: attachmentStep },
+        { IsOpen: IsConversationDetailOpen.value, draw: panel },
+      ];
+      return (
+        <>
+          <div class="overlay conversation" inert={layers.some(({ IsOpen }) => IsOpen)}>
+            <Layout
+              AddKeyboardHeightWhenKeyboardOpen
+              FirebaseNewNotification={on.Handler_Firebase}
+              OnSyncStart={on.Handler_OnSyncStart}
+              OnSyncComplete={on.Handler_OnSyncComplete}
+              OnSyncError={on.Handler_OnSyncError}
+              NetworkStatusChanged={Handler_NetworkStatusChanged}
+              BackButtonPressed={Handler_BackButton}
+              KeyboardDidHide={Handler_KeyboardDidHide}
+            >
+              {{ header, content, bottom }}
+            </Layout>
+          </div>
+          {layers.map(({ IsOpen, draw }, i) => (
+            <Layer IsOpen={IsOpen} isCovered={layers.slice(i + 1).some((above) => above.IsOpen)}>
+              {draw}
+            </Layer>
+          ))}
+        </>
+      );
+    };
+  },
+});

@@ -1,0 +1,31 @@
+import { defineComponent } from 'vue';
+import { longInteger } from '#app/platform';
+import { inputs, useBlock } from '#app/platform/blocks/blocks';
+import { navigateTo, Transition } from '#app/platform/screens/navigation';
+import { LayoutBlank } from '../Common/LayoutBlank';
+import { LoadingTextDots } from '../Common/LoadingTextDots';
+import './conversation.css';
+import { Screen_SyncConversationMessages } from './messageSync';
+
+/** Opens the conversation of a tapped notification, once its messages are on the phone. */
+export const ConversationPushEntry = defineComponent({
+  name: 'ConversationPushEntry',
+  props: inputs({ LocalConversationId: longInteger }),
+  setup(props) {
+    const { own, later, alive } = useBlock(props, { OnReady: (): unknown => later(OpenConversation) });
+    const instead = { transition: Transition.fade, replace: true };
+    async function OpenConversation() {
+      const { LocalConversationId } = own;
+      await Screen_SyncConversationMessages(LocalConversationId);
+      if (alive()) await navigateTo('/Velaro/ConversationDetail', { LocalConversationId }, instead);
+    }
+    const Handler_BackButton = () => navigateTo('/Velaro/ConversationList', {}, instead);
+    const content = () => (
+      <p class="conversation-opening">
+        Gesprek openen
+        <LoadingTextDots />
+      </p>
+    );
+    return () => <LayoutBlank BackButtonPressed={Handler_BackButton}>{{ content }}</LayoutBlank>;
+  },
+});

@@ -1,0 +1,36 @@
+import { ref } from 'vue';
+import { GetLocalConversationById } from '#app/chat/Chatting_MCS/queries';
+import { LocalConversationRec } from '#app/chat/Chatting_MCS/records';
+import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
+import { unlessOffline } from '#app/chat/Chatting_MCW/unlessOffline';
+import { type useBlock, useSource } from '#app/platform/blocks/blocks';
+import { navigateTo, Transition } from '#app/platform/screens/navigation';
+import { usePresence } from './presence';
+import { GetIsVideoSharingEnabled } from './serverActions';
+
+/** The conversation of the screen, and what the server tells about it. One that is not on the phone leads to the list. */
+export function useConversation(LocalConversationId: number, later: ReturnType<typeof useBlock>['later']) {
+  const row = useSource(
+    LocalConversationRec(),
+    async () => (await GetLocalConversationById(LocalConversationId)) ?? LocalConversationRec(),
+    { after: OnAfterFetch_GetLocalConversationById },
+  );
+  const isOneOnOne = () => row.data.ConversationTypeId === ConversationType.oneOnOne;
+  const { presence, Screen_UserStatusPolling_Init } = usePresence({ LocalConversationId, isOneOnOne, later });
+  const IsVideoSharingEnabled = ref(false);
+  let hasAsked = false;
+
+  async function OnAfterFetch_GetLocalConversationById() {
+    if (!row.data.Id)
+      await navigateTo('/Velaro/ConversationList', {}, { transition: Transition.fade, replace: true });
+    else if (!hasAsked) later(askServer); // nobody who reads the row waits for the server
+    hasAsked = true;
+  }
+  async function askVideoSwitch() {
+    const answer = await unlessOffline(() => GetIsVideoSharingEnabled({ LocalConversationId }));
+    if (answer) IsVideoSharingEnabled.value = answer.IsVideoSharingEnabled;
+  }
+  const askServer = () => row.data.Id && Promise.all([Screen_UserStatusPolling_Init(), askVideoSwitch()]);
+
+  return { row, presence, IsVideoSharingEnabled, askServer };
+}

@@ -1,0 +1,112 @@
+// Keeps the open conversation current. Pushes and syncs have written the tables already: the screen and its blocks
+// only read again.
+import { reactive, ref } from 'vue';
+import type { ChatCommands } from '#app/chat/Chatting_MCW/messages/WB_Chat';
+import type { NotificationStrRec } from '#app/libraries/DOvuri_Lib/records';
+import { ModuleType, PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
+import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
+import { SyncUtil_EvaluateSyncUnit } from '#app/sync/Velaro_MSync/markers';
+import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
+import { Screen_SyncConversationMessages } from './messageSync';
+
+const { newMessage, newOwnMessage, messageDelete, attachmentStored } = PushNotificationType;
+const { groupUpdated, groupUserAdded, groupUserRemoved } = PushNotificationType;
+
+interface Screen {
+  LocalConversationId: number;
+  IsSyncing: boolean;
+  /** Reads the conversation's own row again. */
+  readRow(): Promise<void>;
+}
+
+export function useUpdates({ LocalConversationId, IsSyncing, readRow }: Screen) {
+  const Chat = ref<ChatCommands>();
+  const updates = reactive({
+    IsSyncing,
+    /** Until the first sync of this conversation has ended. */
+    IsFirstLoad: true,
+    PushNotificationTypeId: 0,
+    ScrollToElementId: '',
+    Refresh_ConversationDetails: 0,
+  });
+  let WasFileSelectorClosed = false;
+  let wasReady = false;
+
+  const Block_NewMessage = () => Chat.value?.handler_Screen_NewMessagesToShow();
+  const Block_UpdateMessage = (id: string) => Chat.value?.handler_Screen_UpdateMessage(id);
+  const Screen_SynchronizeMessages = () => Chat.value?.handler_OnSyncComplete();
+  const refreshReadMarks = () => Chat.value?.handler_Screen_RefreshReadingReadEvents();
+
+  async function syncThisConversation() {
+    await Screen_SyncConversationMessages(LocalConversationId);
+    await Promise.all([readRow(), Screen_SynchronizeMessages(), refreshReadMarks()]);
+  }
+  async function Handler_ChatOnReadyFired() {
+    if (wasReady) return;
+    wasReady = true;
+    await syncThisConversation();
+    updates.IsFirstLoad = false;
+  }
+
+  async function applyChange(type: number, ConversationMessageId_Changed = '') {
+    updates.PushNotificationTypeId = type;
+    switch (type) {
+      case newMessage:
+        // one that is older than the newest in the list shows only in the count
+        return Promise.all([Block_NewMessage(), Screen_SynchronizeMessages()]);
+      case newOwnMessage:
+        await Block_NewMessage();
+        return syncThisConversation();
+      case messageDelete:
+      case attachmentStored:
+        return Block_UpdateMessage(ConversationMessageId_Changed);
+      case groupUpdated:
+      case groupUserAdded:
+      case groupUserRemoved:
+        await Promise.all([readRow(), Block_NewMessage()]);
+        updates.Refresh_ConversationDetails += 1;
+    }
+  }
+  async function Handler_MessageSentOrFirebase(
+    type: number,
+    ModuleTypeId: number,
+    ConversationId: number,
+    changed = '',
+  ) {
+    const isOurs = ModuleTypeId === ModuleType.chatting && ConversationId === LocalConversationId;
+    await Promise.all([isOurs && applyChange(type, changed), refreshReadMarks()]);
+  }
+
+  return {
+    Chat,
+    updates,
+    syncThisConversation,
+    Handler_ChatOnReadyFired,
+    Handler_Firebase: ({ PushNotificationTypeId, ModuleId, Attribute1, Attribute2 }: NotificationStrRec) =>
+      Handler_MessageSentOrFirebase(PushNotificationTypeId, ModuleId, identifierOf(Attribute1), Attribute2),
+    Handler_MessageSent: () =>
+      Handler_MessageSentOrFirebase(newOwnMessage, ModuleType.chatting, LocalConversationId),
+    Handler_MessageDeleted: (id: string) => applyChange(messageDelete, id),
+    Handler_MembersChanged() {
+      updates.ScrollToElementId = '';
+      return applyChange(newMessage);
+    },
+    Handler_FileSelectorClosed() {
+      WasFileSelectorClosed = true;
+    },
+    Handler_OnSyncStart(unit: string) {
+      // coming back from the file selector starts a sync that the user did not wait for
+      if (WasFileSelectorClosed) WasFileSelectorClosed = false;
+      else if (SyncUtil_EvaluateSyncUnit(unit, SyncUnit.chatMessages)) updates.IsSyncing = true;
+    },
+    async Handler_OnSyncComplete() {
+      await readRow();
+      Object.assign(updates, { PushNotificationTypeId: 0, ScrollToElementId: '', IsSyncing: false });
+      updates.Refresh_ConversationDetails += 1;
+      await Promise.all([Screen_SynchronizeMessages(), refreshReadMarks()]);
+    },
+    Handler_OnSyncError() {
+      updates.IsSyncing = false;
+    },
+  };
+}

@@ -1,0 +1,248 @@
+import { deepEqual, equal, ok } from 'node:assert/strict';
+import type { Locator, Page } from 'playwright-core';
+import {
+  ConversationMessageWrapper_SendText,
+  ProcessNotification_NewMessage,
+} from '#app/chat/Chatting_MCS/serverActions';
+import { road } from './harness';
+import { signIn, writeTo } from './people';
+import {
+  fieldOf,
+  goBack,
+  lineOf,
+  openChatTab,
+  openConversation,
+  say,
+  sendButtonOf,
+  settled,
+} from './talking';
+
+const topOf = async (part: Locator) => Math.round((await part.boundingBox())!.y);
+const nextFrames = (page: Page) =>
+  page.evaluate(() => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))));
+
+/** Holds requests until it is opened. */
+function gate() {
+  let open = () => {};
+  const opened = new Promise<void>((done) => {
+    open = done;
+  });
+  return { open, opened };
+}
+
+/** Every height at which a row was painted while something happened. */
+async function heightsOf(row: Locator, happen: () => Promise<unknown>): Promise<number[]> {
+  await nextFrames(row.page());
+  const seen = await row.evaluateHandle((element) => {
+    const heights = new Set<number>();
+    // a size that changes every frame is reported last of all, just before the painting
+    const probe = document.body.appendChild(document.createElement('div'));
+    const frames = new ResizeObserver(() => heights.add(Math.round(element.getBoundingClientRect().top)));
+    frames.observe(probe);
+    const tick = () => {
+      probe.style.width = probe.style.width === '1px' ? '2px' : '1px';
+      if (probe.isConnected) requestAnimationFrame(tick);
+    };
+    tick();
+    return { heights, probe };
+  });
+  await nextFrames(row.page());
+  await happen();
+  await nextFrames(row.page());
+  return seen.evaluate(({ heights, probe }) => {
+    probe.remove();
+    return [...heights];
+  });
+}
+
+road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
+  const [sanne, jamila] = [await phone('Sanne'), await phone('Jamila')];
+  const choose = async (line: Locator, option: string) => {
+    await line.getByRole('button', { name: 'Opties' }).click();
+    await line.page().getByRole('button', { name: option, exact: true }).click();
+    await line.page().locator('.van-action-sheet').waitFor({ state: 'detached' });
+  };
+  const loadMore = sanne.getByRole('button', { name: 'Laad meer berichten' });
+  const layer = sanne.locator('.popup-panel.open').last();
+  await signIn(sanne, 'Sanne');
+  await sanne.getByRole('button', { name: 'Utrecht Centrum' }).click();
+  await signIn(jamila, 'Jamila');
+  await Promise.all([openChatTab(sanne), openChatTab(jamila)]);
+  await openConversation(jamila, 'Sanne Vermeer');
+
+  await step('she reads it, and the pictures come without moving anything', async () => {
+    const pictures = gate();
+    await sanne.context().route('**/files/**', (route) => pictures.opened.then(() => route.continue()));
+    await openConversation(sanne, 'Jamila Bakkali');
+    await lineOf(jamila, 'prijskaartjes').getByRole('img', { name: 'Gelezen' }).waitFor();
+    await sanne.getByRole('heading', { name: 'Online' }).waitFor();
+    const heights = await heightsOf(lineOf(sanne, 'Goedemorgen'), async () => {
+      pictures.open();
+      await sanne.locator('.collage .loaded').nth(3).waitFor();
+    });
+    equal(heights.length, 1);
+    await sanne.context().unrouteAll();
+  });
+
+  await step('the collage opens, then a picture, then the lightbox', async () => {
+    await sanne.getByRole('button', { name: "7 foto's bekijken" }).click();
+    await layer.locator('.chat-picture').nth(6).click();
+    await layer.getByRole('button', { name: 'Foto vergroten' }).click();
+    await sanne.locator('.van-image-preview').getByRole('button', { name: 'Sluiten' }).click();
+    for (const open of [2, 1]) {
+      await layer.locator('.header-button').first().click();
+      await sanne
+        .locator('.popup-panel.open')
+        .nth(open - 1)
+        .waitFor({ state: 'detached' });
+    }
+  });
+
+  await step('an answer quotes; a deleted message says so on both phones', async () => {
+    await choose(lineOf(sanne, 'prijskaartjes'), 'Beantwoorden');
+    await say(sanne, 'Ja, ik ben er om tien voor tien');
+    await lineOf(jamila, 'tien voor tien').locator('.quote', { hasText: 'prijskaartjes' }).waitFor();
+    await sanne.locator('.composer .quote').waitFor({ state: 'detached' });
+    await choose(lineOf(sanne, 'tien voor tien'), 'Verwijderen');
+    for (const page of [sanne, jamila]) await lineOf(page, 'Dit bericht is verwijderd').waitFor();
+  });
+
+  await step('a picture takes the draft along as its words', async () => {
+    await fieldOf(sanne).fill('Zo staat de bank');
+    await sanne.locator('.composer-line').getByRole('button').first().click();
+    const chooser = sanne.waitForEvent('filechooser');
+    await sanne.getByRole('button', { name: "Foto's kiezen" }).click();
+    await (await chooser).setFiles('server/demo/art/demo-5.jpg');
+    await layer.locator('img').first().waitFor();
+    await layer.getByRole('button', { name: 'Versturen' }).click();
+    for (const page of [sanne, jamila]) await lineOf(page, 'Zo staat de bank').locator('.loaded').waitFor();
+    equal(await fieldOf(sanne).inputValue(), '');
+  });
+
+  await step('odd texts are text, and stay inside their bubble', async () => {
+    const odd = [
+      '<img src=x onerror=alert(1)>',
+      'w'.repeat(500),
+      'regel\n'.repeat(40).trim(),
+      '👩‍👩‍👧🎉'.repeat(30),
+      'مرحبا بكم في المتجر '.repeat(9).trim(),
+    ];
+    for (const text of odd) await writeTo(jamila, 1, text);
+    await lineOf(sanne, 'مرحبا').waitFor();
+    const shown = await sanne
+      .locator('.bubble-text > p')
+      .evaluateAll((texts) =>
+        texts
+          .filter(
+            (text) => text.scrollWidth <= text.clientWidth && text.getBoundingClientRect().right < innerWidth,
+          )
+          .map((text) => text.textContent),
+      );
+    deepEqual(shown.slice(0, odd.length).reverse(), odd);
+  });
+
+  await step('a text whose answer got lost stays, and sent again it arrives once', async () => {
+    await sanne
+      .context()
+      .route(
+        `**/${ConversationMessageWrapper_SendText.endpoint}`,
+        (route) => route.fetch().then(() => route.abort('internetdisconnected')),
+        { times: 1 },
+      );
+    await fieldOf(sanne).fill('Is dit aangekomen?');
+    await sendButtonOf(sanne).click();
+    await sanne.locator('.message-error').click();
+    equal(await fieldOf(sanne).inputValue(), 'Is dit aangekomen?');
+    const answer = gate();
+    await sanne
+      .context()
+      .route(
+        `**/${ConversationMessageWrapper_SendText.endpoint}`,
+        (route) => answer.opened.then(() => route.continue()),
+        { times: 1 },
+      );
+    await sendButtonOf(sanne).dblclick();
+    await fieldOf(sanne).pressSequentially(' En dit');
+    answer.open();
+    await sanne.locator('.composer-field[data-text="En dit"]').waitFor();
+    await writeTo(jamila, 1, 'Ja hoor');
+    await lineOf(sanne, 'Ja hoor').waitFor();
+    for (const page of [sanne, jamila]) equal(await lineOf(page, 'Is dit aangekomen?').count(), 1);
+  });
+
+  await step('sixty messages come while she has no network, and their pushes bring nothing', async () => {
+    await sanne
+      .context()
+      .route(`**/${ProcessNotification_NewMessage.endpoint}`, (route) => route.abort('internetdisconnected'));
+    await sanne.context().setOffline(true);
+    const sixty = Array.from({ length: 60 }, (_, i) => `Doos ${i + 1}.`);
+    for (const text of sixty) await writeTo(jamila, 1, text);
+    await sanne.context().setOffline(false);
+    await lineOf(sanne, 'Doos 60.').waitFor();
+    deepEqual((await lineOf(sanne, 'Doos').locator('.bubble-text').allTextContents()).reverse(), sixty);
+    await sanne.context().unrouteAll();
+  });
+
+  await step('what she typed outlives the app; a notification leads back to it', async () => {
+    await sanne.goto(sanne.url().replace('ConversationDetail', 'ConversationPushEntry'));
+    await sanne.locator('.composer-field[data-text="En dit"]').waitFor();
+    await settled(sanne);
+  });
+
+  await step('without a network it opens and pages, without a flash and without an error', async () => {
+    await goBack(sanne);
+    await sanne.context().setOffline(true);
+    await openConversation(sanne, 'Jamila Bakkali');
+    await loadMore.scrollIntoViewIfNeeded();
+    const oldest = lineOf(sanne, 'Doos 36.');
+    const before = await topOf(oldest);
+    const heights = await heightsOf(oldest, async () => {
+      await loadMore.click();
+      await lineOf(sanne, 'Doos 11.').waitFor();
+    });
+    const wanted = (await topOf(sanne.locator('.conversation .content'))) + 66;
+    deepEqual(
+      heights.filter((height) => Math.abs(height - before) > 1 && Math.abs(height - wanted) > 1),
+      [],
+    );
+    ok(Math.abs((await topOf(oldest)) - wanted) <= 1);
+    for (const next of ['Ja hoor', 'Goedemorgen']) {
+      await loadMore.click();
+      await lineOf(sanne, next).waitFor();
+    }
+    await loadMore.waitFor({ state: 'detached' });
+    equal(await sanne.locator('.message').count(), 0);
+    await sanne.context().setOffline(false);
+    await sanne.getByText('Je bent offline').waitFor({ state: 'detached' });
+  });
+
+  await step(
+    'further up nothing moves when a message comes, the keyboard opens or the field grows',
+    async () => {
+      const reading = lineOf(sanne, 'Doos 20.');
+      await reading.evaluate((row) => row.scrollIntoView({ block: 'center' }));
+      const heights = await heightsOf(reading, async () => {
+        await sanne.setViewportSize({ width: 390, height: 600 });
+        await fieldOf(sanne).fill('een\ntwee\ndrie');
+        await say(jamila, 'Ben je er nog?');
+        await sanne.getByText('1 nieuw bericht').waitFor();
+      });
+      ok(Math.max(...heights) - Math.min(...heights) <= 1, `it stood at ${heights}`);
+      await sanne.getByRole('button', { name: 'Naar het nieuwste bericht' }).click();
+      await sanne.locator('[data-value=bottomoflist]').waitFor();
+    },
+  );
+
+  await step('the information panel opens and closes', async () => {
+    await sanne.getByRole('button', { name: 'Gespreksinfo' }).click();
+    await layer.getByText('Contact info').waitFor();
+    await layer.locator('.header-button').first().click();
+    await layer.waitFor({ state: 'detached' });
+  });
+
+  await step("the address of somebody else's conversation leads to the list", async () => {
+    expectError(/403.*SyncConversationMessages/);
+    await jamila.goto(`${address}/Velaro/ConversationPushEntry?LocalConversationId=1`);
+    await jamila.locator('.conversation-row').first().waitFor();
+  });
+});
