@@ -49,6 +49,8 @@ interface Piece {
   channel?: number;
   isForStores?: boolean;
   isDraft?: boolean;
+  /** In how many hours it begins to show. */
+  showsIn?: number;
   likes?: number[];
   /** Who, how many hours after the post, what. */
   comments?: [number, number, string][];
@@ -76,7 +78,8 @@ async function write(userId: number, hoursAgo: number, piece: Piece): Promise<nu
     PostSharingOptionId: conversation,
     PostSharingEntityId: piece.channel,
   });
-  const post = PostRec({ Title: title, Text: text });
+  const VisibleFrom = piece.showsIn ? by(userId, -piece.showsIn).at : undefined;
+  const post = PostRec({ Title: title, Text: text, VisibleFrom });
   const id = await savePost(
     actor,
     {
@@ -208,6 +211,19 @@ async function makePostsForStores() {
 export async function makeDemoFeed() {
   await makeStorePosts();
   await makePostsForStores();
+  await write(lotte, 35, {
+    title: 'De voorjaarscollectie komt eraan',
+    text: 'Zachte kleuren, veel linnen en servies van gerecycled steengoed. Over drie weken staat alles in de winkel; bekijk de collectie nu al op www.vora.test/voorjaar.',
+    pictures: [2, 6, 5],
+    isForStores: true,
+    likes: [sanne, jamila, peter, naomi, mila],
+    comments: [[mila, 3, 'Dat servies wil ik zelf ook!']],
+  });
+  await write(peter, 4, {
+    title: 'Kasopmaak gaat anders',
+    text: 'Vanaf vandaag tellen we de lades met z’n tweeën. De nieuwe lijst ligt in het kantoor.',
+    showsIn: 44,
+  });
   await write(sanne, 5, {
     title: 'Extra handen voor zaterdag',
     text: 'We verwachten het druk op de woonafdeling. Wie kan er tussen 10:00 en 14:00 bijspringen? Laat het hieronder weten.',

@@ -45,7 +45,7 @@ test('the demonstration fills both views, page by page', async () => {
   }
   const order = seen.map(({ Post_OrderDateTime }) => Post_OrderDateTime);
   expect(order).toEqual([...order].sort().reverse());
-  expect(new Set(seen.map(({ Post_Id }) => Post_Id)).size).toBe(14);
+  expect(new Set(seen.map(({ Post_Id }) => Post_Id)).size).toBe(15);
   expect(seen[0]).toMatchObject({
     User_Name: 'Jamila Bakkali',
     Post_Title: 'Zo staat het woonplein erbij',

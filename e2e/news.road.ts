@@ -1,0 +1,171 @@
+// Reading the news. Writing it has roads of its own.
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+import { wholeStoreChoice } from '#app/feed/Feed_MCS/audience';
+import { PostEditStrRec, PostRec } from '#app/feed/Feed_MCS/records';
+import { Post_CreateOrUpdate } from '#app/feed/Feed_MCS/serverActions';
+import { Post_Remove } from '#app/feed/Feed_MCW/list/serverActions';
+import { road } from './harness';
+import { ask, findConnection, loseConnection, seeNews, signIn } from './people';
+
+const screen = (page: Page) => page.locator('.active-screen');
+const button = (page: Page, name: string) => screen(page).getByRole('button', { name, exact: true });
+const card = (page: Page, text: string) => screen(page).getByRole('article').filter({ hasText: text });
+const tab = (page: Page, name: string) => screen(page).getByRole('navigation').getByRole('button', { name });
+const view = (page: Page, name: string) => screen(page).locator('.segment', { hasText: name });
+const settled = (page: Page) => page.locator('.screen').nth(1).waitFor({ state: 'detached' });
+
+/** Scrolls down, screen by screen, until the post is there. */
+async function scrollTo(page: Page, text: string) {
+  await page.waitForFunction((wanted) => {
+    const list = document.querySelector('.active-screen .content')!;
+    const found = [...list.querySelectorAll('article')].find((one) => one.textContent.includes(wanted));
+    if (found) found.scrollIntoView({ block: 'center' });
+    else list.scrollBy(0, 200);
+    return found;
+  }, text);
+}
+
+async function enterUtrecht(page: Page) {
+  await signIn(page, 'Sanne');
+  await button(page, 'Inloggen').waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Utrecht Centrum' }).click();
+  await seeNews(page);
+  await settled(page);
+}
+
+road('Sanne reads the news, with and without a connection', async ({ phone, step }) => {
+  const sanne = await phone('Sanne');
+  await enterUtrecht(sanne);
+  const first = card(sanne, 'Zo staat het woonplein erbij');
+
+  await step('a picture opens large, and a document opens', async () => {
+    await first.getByRole('button', { name: 'Vergroot foto 1 van 2' }).click();
+    await sanne.locator('.van-image-preview').getByRole('button', { name: 'Sluiten' }).click();
+    const opened = sanne.waitForEvent('download');
+    await first.getByRole('button', { name: 'Presentatieplan.pdf' }).click();
+    assert.equal((await opened).suggestedFilename(), 'Presentatieplan.pdf');
+  });
+  await step('she sees who gave a Vorje', async () => {
+    await first.getByRole('button', { name: '8 Vorjes' }).click();
+    await screen(sanne).locator('.row', { hasText: 'Mila Bos' }).getByText('Verlichting').waitFor();
+    await button(sanne, 'Sluiten').click();
+  });
+  await step('she answers the poll once', async () => {
+    await button(sanne, 'Geef je antwoord').click();
+    for (const evening of ['Vrijdagavond', 'Zondagmiddag']) await screen(sanne).getByText(evening).click();
+    await button(sanne, 'Verstuur je antwoord').click();
+    await screen(sanne).getByText('Je hebt geantwoord').waitFor();
+    assert.deepEqual(await screen(sanne).locator('.poll-option.chosen > span:not(.icon)').allTextContents(), [
+      'Zondagmiddag',
+    ]);
+    await button(sanne, 'Terug').click();
+    await button(sanne, 'Bekijk je antwoord').waitFor();
+  });
+  await step('the second page comes by itself, and the cards far above have gone', async () => {
+    await settled(sanne);
+    await scrollTo(sanne, 'Folder van volgende week');
+    await first.waitFor({ state: 'detached' });
+  });
+  await step('a link opens outside the app', async () => {
+    await sanne.context().route('https://www.vora.test/**', (route) => route.fulfill({ body: 'folder' }));
+    const opened = sanne.context().waitForEvent('page');
+    await button(sanne, 'www.vora.test/folder').click();
+    const site = await opened;
+    await site.waitForURL('https://www.vora.test/folder');
+    await site.close();
+  });
+  await step('Back leads to the same place, with the Vorje that she gave', async () => {
+    const post = card(sanne, 'Welkom Mila');
+    await button(sanne, 'Welkom Mila').click({ trial: true });
+    const before = await post.boundingBox();
+    await button(sanne, 'Welkom Mila').click();
+    await screen(sanne).getByText('Nog geen reacties').waitFor();
+    await button(sanne, 'Vorje').click();
+    await post.getByRole('button', { pressed: true }).waitFor();
+    await button(sanne, 'Terug').click();
+    await seeNews(sanne);
+    await settled(sanne);
+    await post.getByRole('button', { pressed: true }).waitFor();
+    assert.equal((await post.boundingBox())!.y, before!.y);
+  });
+  await step('a comment that does not arrive stays in its field, and markup is text', async () => {
+    await button(sanne, 'Welkom Mila').click();
+    await screen(sanne).getByText('Nog geen reacties').waitFor();
+    await button(sanne, 'Reageer').click();
+    await sanne.keyboard.type('<b>Welkom!</b>');
+    await loseConnection(sanne);
+    await button(sanne, 'Verstuur je reactie').click();
+    await sanne.getByRole('alert').getByRole('button').click();
+    await findConnection(sanne);
+    await button(sanne, 'Verstuur je reactie').click();
+    await screen(sanne).locator('.bubble', { hasText: '<b>Welkom!</b>' }).waitFor();
+    assert.equal(await screen(sanne).getByRole('textbox').inputValue(), '');
+  });
+  await step('she deletes it again', async () => {
+    await screen(sanne).getByText('1 reactie').waitFor();
+    await button(sanne, 'Opties').click();
+    await sanne.getByRole('button', { name: 'Verwijderen' }).click();
+    await screen(sanne).getByText('Nog geen reacties').waitFor();
+    await screen(sanne).getByText('0 reacties').waitFor();
+    await button(sanne, 'Terug').click();
+    await first.waitFor();
+  });
+  await step('offline what was loaded stays, and what was not says so and comes later', async () => {
+    await tab(sanne, 'Documenten').click();
+    await screen(sanne).getByText('Gedeelde documenten').waitFor();
+    await sanne.context().setOffline(true);
+    await tab(sanne, 'Nieuws').click();
+    await first.getByRole('button', { name: 'Vorje', exact: true, disabled: true }).waitFor();
+    await view(sanne, 'Communicatie').click();
+    await button(sanne, 'Opnieuw').waitFor();
+    assert.equal(await sanne.locator('.message-error').count(), 0);
+    await sanne.context().setOffline(false);
+    await card(sanne, 'De voorjaarscollectie').getByText('Hoofdkantoor').waitFor();
+  });
+});
+
+road('Sanne taps the notification of a post in another store', async ({ phone, step }) => {
+  const [sanne, ruben] = [await phone('Sanne'), await phone('Ruben')];
+  await enterUtrecht(sanne);
+  await signIn(ruben, 'Ruben');
+
+  await step('Ruben sees what the stores did with his post', async () => {
+    await card(ruben, 'Printers krijgen').getByRole('button', { name: '1 gelezen' }).click();
+    await screen(ruben).getByText('Zeist Slotlaan').waitFor();
+    await view(ruben, 'Gelezen').click();
+    assert.deepEqual(await screen(ruben).locator('.row-title').allTextContents(), ['Utrecht Centrum']);
+    await button(ruben, 'Terug').click();
+  });
+  await step('she goes to a store in which she does not see Utrecht’s news', async () => {
+    await button(sanne, 'Utrecht Centrum').click();
+    await sanne.getByRole('button', { name: 'Zeist Slotlaan' }).click();
+    await card(sanne, 'De etalage is klaar').waitFor();
+    assert.equal(await card(sanne, 'woonplein').count(), 0);
+    await settled(sanne);
+  });
+  await step('the tap brings her to Utrecht and into the post', async () => {
+    await sanne.evaluate(() => {
+      // a page in the background, whose notifications are tapped as they come
+      Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
+      Object.defineProperty(document, 'hidden', { value: true });
+      function Notification() {
+        const shown = { close() {}, onclick() {} };
+        setTimeout(() => shown.onclick());
+        return shown;
+      }
+      Object.assign(window, { Notification: Object.assign(Notification, { permission: 'granted' }) });
+    });
+    const audience = wholeStoreChoice({ StoreId: 1, PostId: 0 });
+    const Post = PostEditStrRec({ ...audience, Post: PostRec({ Title: 'De wifi is even weg' }) });
+    await ask(ruben, Post_CreateOrUpdate, { Post, GUID: 'wifi', StoreId: 1, IsToSendFeed: true });
+    await sanne.getByText('Je bent overgeschakeld naar “VORA Utrecht Centrum”').waitFor();
+    await card(sanne, 'De wifi is even weg').getByText('De hele winkel').waitFor();
+  });
+  await step('when it has been deleted she reads so, in the feed of that store', async () => {
+    await ask(ruben, Post_Remove, { PostId: Number(new URL(sanne.url()).searchParams.get('PostId')) });
+    await sanne.reload();
+    await sanne.getByText('Het bericht is niet meer beschikbaar').waitFor();
+    await card(sanne, 'woonplein').waitFor();
+  });
+});
