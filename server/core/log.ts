@@ -21,3 +21,6 @@ export const logFault: ShowFault = (place, error) => showFault(place, error);
 export const showFaultsWith = (show: ShowFault) => {
   showFault = show;
 };
+
+/** For whoever joins a directory to the app: the user only reads that there is no access. */
+export const logRefusedSignIn = (reason: string) => console.warn(`${new Date().toISOString()} sign-in refused: ${reason}`);

@@ -9,6 +9,7 @@ import {
   User_Logout,
 } from '#app/users/MSAL_Login_Lib/serverActions';
 import { anyone, Refusal, serve } from '../core/actions';
+import { logRefusedSignIn } from '../core/log';
 import { rolesOf } from '../users/roles';
 import { ADALUser, User } from '../users/tables';
 import { personOf } from './tokens';
@@ -16,8 +17,11 @@ import { personOf } from './tokens';
 /** The user whom a valid token names; 0 when nobody may sign in with it. */
 export async function userOfToken(token: string): Promise<number> {
   const directoryId = await personOf(token);
-  const user = directoryId && (await User.first((q) => q.where('DirectoryId', '=', directoryId)));
-  return user && (await rolesOf(user.Id)) ? user.Id : 0;
+  if (!directoryId) return 0;
+  const user = await User.first((q) => q.where('DirectoryId', '=', directoryId));
+  if (user && (await rolesOf(user.Id))) return user.Id;
+  logRefusedSignIn(user ? `user ${user.Id} is not active or holds no role` : `no user has the DirectoryId ${directoryId}`);
+  return 0;
 }
 
 for (const action of [Login_Server, Login_Server_SessionCheck]) {

@@ -1,5 +1,6 @@
 // A token counts only after its signature, issuer, audience and expiry hold against our own configuration.
 import { createRemoteJWKSet, type JWTVerifyGetKey, jwtVerify } from 'jose';
+import { logRefusedSignIn } from '../core/log';
 import { directory, isStandIn } from './settings';
 import { issuer, publicKeys } from './standInKeys';
 
@@ -38,7 +39,9 @@ export async function personOf(token: string): Promise<string | undefined> {
     });
     return String(payload.oid);
   } catch (error) {
-    if (badToken.test((error as { code?: string }).code ?? '')) return undefined;
-    throw error;
+    const { code = '', claim = '' } = error as { code?: string; claim?: string };
+    if (!badToken.test(code)) throw error;
+    logRefusedSignIn(`the access token does not hold (${`${code} ${claim}`.trim()})`);
+    return undefined;
   }
 }

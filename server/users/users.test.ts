@@ -58,21 +58,23 @@ test('a valid token opens a session, on either road of sign-in, until the sign-o
   expect(app.currentUserId()).toBe(peter);
 });
 
-test.each<[string, () => Promise<string>]>([
-  ['no token', async () => 'sanne'],
-  ['a token that we did not sign', forgedToken],
-  ['a token for another service', () => tokenFor(sanne, 'api://other')],
-  ['an expired token', () => tokenFor(sanne, undefined, -60)],
-  ['somebody we do not know', () => sign({ oid: 'stranger' }, 'api://velaro', 60)],
-  ['somebody who has left', () => tokenFor(daan)],
-  ['somebody without a role', () => tokenFor(emre)],
-])('%s opens no session', async (_case, token) => {
+test.each<[string, () => Promise<string>, string]>([
+  ['no token', async () => 'sanne', 'ERR_JWS_INVALID'],
+  ['a token that we did not sign', forgedToken, 'SIGNATURE'],
+  ['a token for another service', () => tokenFor(sanne, 'api://other'), 'aud'],
+  ['an expired token', () => tokenFor(sanne, undefined, -60), 'EXPIRED'],
+  ['somebody we do not know', () => sign({ oid: 'stranger' }, 'api://velaro', 60), 'no user has the DirectoryId stranger'],
+  ['somebody who has left', () => tokenFor(daan), 'not active'],
+  ['somebody without a role', () => tokenFor(emre), 'no role'],
+])('%s opens no session, and the log says why', async (_case, token, reason) => {
+  const logged = vi.spyOn(console, 'warn');
   await User.update({ Is_Active: false }, { Id: daan });
   await User_Role.delete({ User_Id: emre });
   const { app } = await phone(0);
   const Token = await token();
   const answer = await app.Login_Server({ MSAL_Response: app.MSALAuthResponseRec({ Token }) });
   expect(answer).toEqual({ Succes: false, ErrorMessage: expect.stringContaining('geen toegang') });
+  expect(logged).toHaveBeenLastCalledWith(expect.stringContaining(reason));
   const LocalADALUser = app.LocalADALUserRec({ AccessToken: Token });
   await expect(app.ServerSetup({ LocalADALUser, ResourceURI: '', IssuerValue: '' })).rejects.toMatchObject({
     exception: 'DOvuri_Lib.NotOS_KOVA_Employee',

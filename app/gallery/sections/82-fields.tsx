@@ -9,6 +9,7 @@ import { DateField } from '#app/look/DateField';
 import { Field } from '#app/look/Field';
 import { SearchField } from '#app/look/SearchField';
 import { Segments } from '#app/look/Segments';
+import { Switch } from '#app/look/Switch';
 import { TimeField } from '#app/look/TimeField';
 import { Icon } from '#app/platform/blocks/Icon';
 import { GallerySection } from '../GallerySection';
@@ -70,7 +71,7 @@ export const FieldsSection = defineComponent({
                         left: () => <Avatar Name={name} />,
                         title: () => name,
                         right: () => (
-                          <WB_CheckBox IsSelected={ticked[i]} RowIdentifier={i} CheckboxChanged={tick} />
+                          <WB_CheckBox Label={name} IsSelected={ticked[i]} RowIdentifier={i} CheckboxChanged={tick} />
                         ),
                       }}
                     </WB_ListItemContentRow_v2>
@@ -85,7 +86,7 @@ export const FieldsSection = defineComponent({
                       {{
                         title: () => title,
                         right: () => (
-                          <WB_RadioButton IsSelected={chosen.value === i} RowIdentifier={i} Click={choose} />
+                          <WB_RadioButton Label={title} IsSelected={chosen.value === i} RowIdentifier={i} Click={choose} />
                         ),
                       }}
                     </WB_ListItemContentRow_v2>
@@ -93,8 +94,13 @@ export const FieldsSection = defineComponent({
               }}
             </WB_Section>
             <div class="checkbox-line">
-              <WB_CheckBox IsSelected />
+              <WB_CheckBox IsSelected Label="Stuur een notificatie" />
               <span>Stuur een notificatie naar de ontvangers van het bericht.</span>
+            </div>
+            <div class="checkbox-line">
+              <Switch aria-label="Aan" checked />
+              <Switch aria-label="Uit" />
+              <Switch aria-label="Niet te wijzigen" checked disabled />
             </div>
           </>
         )}

@@ -1,0 +1,193 @@
+import assert from 'node:assert/strict';
+import type { Locator, Page } from 'playwright-core';
+import sharp from 'sharp';
+import { PushNotificationField_GetNotificationFields as fieldsOf } from '#app/libraries/DOvuri_Lib/notifications';
+import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
+import type { PushMessage } from '#app/platform/calls/pushMessage';
+import { road } from './harness';
+import { comeIn, openTab, settled, writeTo } from './people';
+import { goBack, lineOf, openConversation, say } from './talking';
+
+const on = (page: Page) => page.locator('.active-screen');
+async function press(page: Page, name: string | RegExp) {
+  await on(page).getByRole('button', { name, exact: true }).last().click();
+}
+/** A page under the settings, from any tab. */
+async function inSettings(page: Page, row: RegExp, work: () => Promise<unknown>) {
+  await openTab(page, 'Instellingen');
+  await press(page, row);
+  await on(page).getByRole('button', { name: 'Terug' }).waitFor();
+  await settled(page);
+  await work();
+  await press(page, 'Terug');
+}
+/** Ends when the server has the new position. */
+async function flip(page: Page, name: string) {
+  const answered = page.waitForResponse(/ActionWrapper_/);
+  await on(page).getByRole('switch', { name }).click();
+  await answered;
+}
+
+/** All answers and pushes that reach a phone from now on. */
+async function overhear(page: Page) {
+  const heard = { answers: [] as Promise<string>[], pushes: [] as PushMessage[] };
+  page.on(
+    'response',
+    (reply) => reply.url().includes('/screenservices/') && heard.answers.push(reply.text().catch(() => '')),
+  );
+  const browser = await page.context().newCDPSession(page);
+  browser.on(
+    'Network.eventSourceMessageReceived',
+    ({ eventName, data }) => eventName === 'message' && heard.pushes.push(JSON.parse(data)),
+  );
+  await browser.send('Network.enable');
+  return heard;
+}
+
+async function isRed(picture: Locator): Promise<boolean> {
+  const { dominant } = await sharp(await picture.screenshot()).stats();
+  return dominant.r > 200 && dominant.g < 60;
+}
+
+road('Jamila changes her settings, and Sanne notices each of them', async ({ phone, step }) => {
+  const [jamila, sanne] = [await phone('Jamila'), await phone('Sanne')];
+  const [byJamila, bySanne] = [await overhear(jamila), await overhear(sanne)];
+  await Promise.all([comeIn(jamila, 'Jamila'), comeIn(sanne, 'Sanne')]);
+  await writeTo(jamila, 1, 'Hoi Sanne');
+  const number = '06 1234 5602';
+  async function inTheirChat(work: () => Promise<unknown>) {
+    await openTab(sanne, 'Chat');
+    const asked = sanne.waitForResponse(/GetUserStatus/);
+    await openConversation(sanne, 'Jamila');
+    await asked;
+    await work();
+    await goBack(sanne);
+  }
+  async function pick(name: string, mimeType: string, buffer: Buffer) {
+    await press(jamila, /Foto wijzigen/);
+    const chooser = jamila.waitForEvent('filechooser');
+    await jamila.getByText('Foto kiezen').click();
+    await (await chooser).setFiles({ name, mimeType, buffer });
+  }
+
+  await step(
+    'a file that is no photo gets its text; a photo shows on her posts and in the chat',
+    async () => {
+      const red = await sharp({ create: { width: 600, height: 400, channels: 3, background: 'red' } })
+        .jpeg()
+        .toBuffer();
+      await inSettings(jamila, /Foto en telefoonnummer/, async () => {
+        await pick('ik.gif', 'image/gif', Buffer.from('GIF89a'));
+        await jamila.getByText('Upload een document met een .jpg of .png extensie.').waitFor();
+        await pick('ik.jpg', 'image/jpeg', red.subarray(0, 100));
+        await jamila.getByText('Deze afbeelding is niet te openen.').click();
+        const stored = jamila.waitForResponse(/ChangeUserPicture/);
+        await pick('ik.jpg', 'image/jpeg', red);
+        await stored;
+        await jamila.locator('.veil').waitFor({ state: 'detached' });
+        assert(await isRed(jamila.locator('.profile-photo img')));
+      });
+      const synced = sanne.waitForResponse(/Chatting_MCS/);
+      await sanne.reload();
+      await synced;
+      const post = sanne.locator('article', { hasText: 'Zo staat het woonplein erbij' });
+      await post
+        .locator('.avatar img')
+        .first()
+        .evaluate((photo: HTMLImageElement) => photo.decode());
+      assert(await isRed(post.locator('.avatar img').first()));
+      await openTab(sanne, 'Chat');
+      const inList = sanne
+        .locator('.conversation-row', { hasText: 'Jamila Bakkali' })
+        .locator('.avatar')
+        .first();
+      for (let looks = 0; !(await isRed(inList)); looks++)
+        assert(looks < 200, 'the chat keeps her old photo');
+    },
+  );
+
+  await step('her number reaches the other phone only once she shows it', async () => {
+    await inTheirChat(async () => {
+      assert(!(await Promise.all(bySanne.answers)).some((answer) => answer.includes(number)));
+    });
+    await inSettings(jamila, /Foto en telefoonnummer/, async () => {
+      await flip(jamila, 'Telefoonnummer zichtbaar');
+      await jamila.getByText('Je voorkeur is opgeslagen').click();
+    });
+    await inTheirChat(async () => {
+      await press(sanne, 'Gespreksinfo');
+      await sanne.getByText(number).waitFor();
+      await sanne.locator('.overlay:not([inert] *, [inert])').getByRole('button', { name: /Terug|Sluiten/ }).last().click();
+    });
+  });
+
+  await step('a muted kind of chat counts on her badge, without an alert', async () => {
+    await inSettings(jamila, /Meldingen/, () => flip(jamila, 'Gesprekken met één collega'));
+    const badge = on(jamila).locator('.bottom-bar-item', { hasText: 'Chat' }).locator('.badge');
+    await openTab(jamila, 'Chat');
+    await openConversation(jamila, 'Sanne');
+    await goBack(jamila);
+    await openTab(jamila, 'Instellingen');
+    await badge.waitFor();
+    const before = Number(await badge.textContent());
+    byJamila.pushes.length = 0;
+    await inTheirChat(() => say(sanne, 'Kom je zo?'));
+    await badge.filter({ hasText: String(before + 1) }).waitFor();
+    assert(byJamila.pushes.length > 0 && byJamila.pushes.every(({ IsSilent }) => IsSilent));
+  });
+
+  await step('with her read marks off, the message stays at one tick', async () => {
+    await inSettings(jamila, /^Privacy$/, () => flip(jamila, 'Leesbevestigingen'));
+    bySanne.pushes.length = 0;
+    await inTheirChat(async () => {
+      await openTab(jamila, 'Chat');
+      await openConversation(jamila, 'Sanne');
+      await say(jamila, 'Ik kom eraan');
+      await lineOf(sanne, 'Ik kom eraan').waitFor();
+    });
+    await inTheirChat(() => lineOf(sanne, 'Kom je zo?').getByLabel('Verzonden').waitFor());
+    const kinds = bySanne.pushes.map(({ ExtraData }) => fieldsOf(ExtraData).PushNotificationTypeId);
+    assert(kinds.includes(PushNotificationType.newMessage) && !kinds.includes(PushNotificationType.messageRead));
+    await goBack(jamila);
+  });
+
+  await step('her message stands in the conversation for as long as she is not to be disturbed', async () => {
+    await inSettings(jamila, /Meldingen/, async () => {
+      await on(jamila).getByRole('switch', { name: 'Niet storen' }).click();
+      await press(jamila, '4 uur');
+      await on(jamila).getByRole('switch', { name: 'Afwezigheidsbericht' }).click();
+      await press(jamila, 'Niet storen aanzetten');
+      await jamila.getByText('Kies welk bericht je collega’s zien.').click();
+      await press(jamila, 'Eigen bericht');
+      await on(jamila).getByRole('textbox').fill('Bij de tandarts');
+      await press(jamila, 'Niet storen aanzetten');
+      await on(jamila).getByText('Niet storen staat aan').waitFor();
+    });
+    await inTheirChat(() => sanne.getByText('Bij de tandarts').waitFor());
+    await inSettings(jamila, /Meldingen/, () => flip(jamila, 'Niet storen'));
+    await inTheirChat(async () => assert.equal(await sanne.getByText('Bij de tandarts').count(), 0));
+  });
+
+  await step('Sanne changes store, and logs out on a line that hangs', async () => {
+    await openTab(sanne, 'Instellingen');
+    await press(sanne, /Wissel van winkel/);
+    await press(sanne, /Zeist/);
+    await on(sanne).getByRole('button', { name: 'VORA Zeist Slotlaan Wissel van winkel' }).waitFor();
+    await sanne.context().route(/\/(screenservices|moduleservices)\//, () => {});
+    await press(sanne, 'Uitloggen');
+    await sanne.locator('.veil').waitFor();
+    await sanne.getByRole('button', { name: 'Inloggen' }).waitFor({ timeout: 25_000 });
+  });
+
+  await step('the next person on her phone sees nothing of hers', async () => {
+    await sanne.context().unrouteAll({ behavior: 'ignoreErrors' });
+    await sanne.reload();
+    await comeIn(sanne, 'Emre');
+    await openTab(sanne, 'Chat');
+    await sanne.locator('.conversation-row').first().waitFor();
+    assert.equal(await sanne.getByText('Ik kom eraan').count(), 0);
+    await openTab(sanne, 'Instellingen');
+    await on(sanne).getByText('Emre Yildiz').waitFor();
+    assert.equal(await sanne.getByText('Wissel van winkel').count(), 0);
+  });
+});
