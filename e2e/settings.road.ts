@@ -44,9 +44,14 @@ async function overhear(page: Page) {
   return heard;
 }
 
-async function isRed(picture: Locator): Promise<boolean> {
-  const { dominant } = await sharp(await picture.screenshot()).stats();
-  return dominant.r > 200 && dominant.g < 60;
+/** Ends when the picture on the screen is the red one. */
+async function turnsRed(picture: Locator) {
+  for (const until = Date.now() + 30_000; Date.now() < until; ) {
+    const shot = await picture.screenshot().catch(() => undefined); // it is drawn anew
+    const { r = 0, g = 0 } = shot ? (await sharp(shot).stats()).dominant : {};
+    if (r > 200 && g < 60) return;
+  }
+  throw new Error('it stays the old photo');
 }
 
 road('Jamila changes her settings, and Sanne notices each of them', async ({ phone, step }) => {
@@ -70,41 +75,27 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
     await (await chooser).setFiles({ name, mimeType, buffer });
   }
 
-  await step(
-    'a file that is no photo gets its text; a photo shows on her posts and in the chat',
-    async () => {
-      const red = await sharp({ create: { width: 600, height: 400, channels: 3, background: 'red' } })
-        .jpeg()
-        .toBuffer();
-      await inSettings(jamila, /Foto en telefoonnummer/, async () => {
-        await pick('ik.gif', 'image/gif', Buffer.from('GIF89a'));
-        await jamila.getByText('Upload een document met een .jpg of .png extensie.').waitFor();
-        await pick('ik.jpg', 'image/jpeg', red.subarray(0, 100));
-        await jamila.getByText('Deze afbeelding is niet te openen.').click();
-        const stored = jamila.waitForResponse(/ChangeUserPicture/);
-        await pick('ik.jpg', 'image/jpeg', red);
-        await stored;
-        await jamila.locator('.veil').waitFor({ state: 'detached' });
-        assert(await isRed(jamila.locator('.profile-photo img')));
-      });
-      const synced = sanne.waitForResponse(/Chatting_MCS/);
-      await sanne.reload();
-      await synced;
-      const post = sanne.locator('article', { hasText: 'Zo staat het woonplein erbij' });
-      await post
-        .locator('.avatar img')
-        .first()
-        .evaluate((photo: HTMLImageElement) => photo.decode());
-      assert(await isRed(post.locator('.avatar img').first()));
-      await openTab(sanne, 'Chat');
-      const inList = sanne
-        .locator('.conversation-row', { hasText: 'Jamila Bakkali' })
-        .locator('.avatar')
-        .first();
-      for (let looks = 0; !(await isRed(inList)); looks++)
-        assert(looks < 200, 'the chat keeps her old photo');
-    },
-  );
+  await step('a bad photo gets its text, a good one shows in chat and news', async () => {
+    const red = await sharp({ create: { width: 600, height: 400, channels: 3, background: 'red' } })
+      .jpeg()
+      .toBuffer();
+    await inSettings(jamila, /Foto en telefoonnummer/, async () => {
+      await pick('ik.gif', 'image/gif', Buffer.from('GIF89a'));
+      await jamila.getByText('Upload een document met een .jpg of .png extensie.').waitFor();
+      await pick('ik.jpg', 'image/jpeg', red.subarray(0, 100));
+      await jamila.getByText('Deze afbeelding is niet te openen.').click();
+      await pick('ik.jpg', 'image/jpeg', red);
+      await turnsRed(jamila.locator('.profile-photo .avatar'));
+    });
+    await openTab(sanne, 'Chat');
+    await turnsRed(
+      sanne.locator('.conversation-row', { hasText: 'Jamila Bakkali' }).locator('.avatar').first(),
+    );
+    await openTab(sanne, 'Nieuws');
+    await turnsRed(
+      sanne.locator('article', { hasText: 'Zo staat het woonplein erbij' }).locator('.avatar').first(),
+    );
+  });
 
   await step('her number reaches the other phone only once she shows it', async () => {
     await inTheirChat(async () => {
@@ -117,7 +108,11 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
     await inTheirChat(async () => {
       await press(sanne, 'Gespreksinfo');
       await sanne.getByText(number).waitFor();
-      await sanne.locator('.overlay:not([inert] *, [inert])').getByRole('button', { name: /Terug|Sluiten/ }).last().click();
+      await sanne
+        .locator('.overlay:not([inert] *, [inert])')
+        .getByRole('button', { name: /Terug|Sluiten/ })
+        .last()
+        .click();
     });
   });
 
@@ -147,7 +142,9 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
     });
     await inTheirChat(() => lineOf(sanne, 'Kom je zo?').getByLabel('Verzonden').waitFor());
     const kinds = bySanne.pushes.map(({ ExtraData }) => fieldsOf(ExtraData).PushNotificationTypeId);
-    assert(kinds.includes(PushNotificationType.newMessage) && !kinds.includes(PushNotificationType.messageRead));
+    assert(
+      kinds.includes(PushNotificationType.newMessage) && !kinds.includes(PushNotificationType.messageRead),
+    );
     await goBack(jamila);
   });
 

@@ -23,4 +23,5 @@ export const showFaultsWith = (show: ShowFault) => {
 };
 
 /** For whoever joins a directory to the app: the user only reads that there is no access. */
-export const logRefusedSignIn = (reason: string) => console.warn(`${new Date().toISOString()} sign-in refused: ${reason}`);
+export const logRefusedSignIn = (reason: string) =>
+  console.warn(`${new Date().toISOString()} sign-in refused: ${reason}`);

@@ -20,7 +20,9 @@ export async function userOfToken(token: string): Promise<number> {
   if (!directoryId) return 0;
   const user = await User.first((q) => q.where('DirectoryId', '=', directoryId));
   if (user && (await rolesOf(user.Id))) return user.Id;
-  logRefusedSignIn(user ? `user ${user.Id} is not active or holds no role` : `no user has the DirectoryId ${directoryId}`);
+  logRefusedSignIn(
+    user ? `user ${user.Id} is not active or holds no role` : `no user has the DirectoryId ${directoryId}`,
+  );
   return 0;
 }
 

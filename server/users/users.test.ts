@@ -63,7 +63,11 @@ test.each<[string, () => Promise<string>, string]>([
   ['a token that we did not sign', forgedToken, 'SIGNATURE'],
   ['a token for another service', () => tokenFor(sanne, 'api://other'), 'aud'],
   ['an expired token', () => tokenFor(sanne, undefined, -60), 'EXPIRED'],
-  ['somebody we do not know', () => sign({ oid: 'stranger' }, 'api://velaro', 60), 'no user has the DirectoryId stranger'],
+  [
+    'somebody we do not know',
+    () => sign({ oid: 'stranger' }, 'api://velaro', 60),
+    'no user has the DirectoryId stranger',
+  ],
   ['somebody who has left', () => tokenFor(daan), 'not active'],
   ['somebody without a role', () => tokenFor(emre), 'no role'],
 ])('%s opens no session, and the log says why', async (_case, token, reason) => {

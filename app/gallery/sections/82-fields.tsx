@@ -71,7 +71,12 @@ export const FieldsSection = defineComponent({
                         left: () => <Avatar Name={name} />,
                         title: () => name,
                         right: () => (
-                          <WB_CheckBox Label={name} IsSelected={ticked[i]} RowIdentifier={i} CheckboxChanged={tick} />
+                          <WB_CheckBox
+                            Label={name}
+                            IsSelected={ticked[i]}
+                            RowIdentifier={i}
+                            CheckboxChanged={tick}
+                          />
                         ),
                       }}
                     </WB_ListItemContentRow_v2>
@@ -86,7 +91,12 @@ export const FieldsSection = defineComponent({
                       {{
                         title: () => title,
                         right: () => (
-                          <WB_RadioButton Label={title} IsSelected={chosen.value === i} RowIdentifier={i} Click={choose} />
+                          <WB_RadioButton
+                            Label={title}
+                            IsSelected={chosen.value === i}
+                            RowIdentifier={i}
+                            Click={choose}
+                          />
                         ),
                       }}
                     </WB_ListItemContentRow_v2>
