@@ -10,7 +10,7 @@ import { User } from '../users/tables';
 import { featuresOf } from './features';
 import { expireShiftRequests } from './shiftExpiry';
 import { managersOf, personsByName, personsFor, staffOf } from './shiftPeople';
-import { askedFor, availableFor, requestBy } from './shifts';
+import { askedFor, availableFor, requestBy, thoseWho } from './shifts';
 
 type Part = 'applicant' | 'colleague' | 'manager';
 
@@ -35,7 +35,7 @@ const anybody: Part[] = ['applicant', 'colleague', 'manager'];
 
 async function withPeople(request: ShiftRequestRec) {
   const ids = [request.CreatedBy, request.UserId_Manager, request.UserId_Selected];
-  const [Applicant, Manager, Selected] = ids.map(await personsFor(ids));
+  const [Applicant, Manager, Selected] = ids.map(await personsFor(request.StoreId, ids));
   return { ...request, Applicant, Manager, Selected };
 }
 
@@ -54,7 +54,7 @@ serve(actions.CheckDetail_GetShiftRequestById, signedIn, async ({ ShiftRequestId
 serve(actions.AddCollega_GetCollegas, signedIn, async ({ ShiftRequestId }, caller) => {
   const { request, asked } = await readAs(['applicant'], caller, ShiftRequestId);
   const others = (await staffOf(request.StoreId)).filter((id) => id !== caller.userId);
-  const CollegasDisplayStrList = (await personsByName(others)).map((person) => {
+  const CollegasDisplayStrList = (await personsByName(request.StoreId, others)).map((person) => {
     const ShiftRequestUserId = asked.find(({ UserId }) => UserId === person.UserId)?.Id ?? 0;
     return {
       ...person,
@@ -68,8 +68,13 @@ serve(actions.AddCollega_GetCollegas, signedIn, async ({ ShiftRequestId }, calle
   return { CollegasDisplayStrList };
 });
 serve(actions.ListCollegas_GetShiftRequestCollegas, signedIn, async ({ ShiftRequestId }, caller) => {
-  const { asked } = await readAs(['applicant'], caller, ShiftRequestId);
-  return { UserDisplayStrList: await personsByName(asked.map(({ UserId }) => UserId)) };
+  const { request, asked } = await readAs(['applicant'], caller, ShiftRequestId);
+  return {
+    UserDisplayStrList: await personsByName(
+      request.StoreId,
+      asked.map(({ UserId }) => UserId),
+    ),
+  };
 });
 
 const managersFor = async ({ StoreId, CreatedBy }: ShiftRequestRec) =>
@@ -77,14 +82,14 @@ const managersFor = async ({ StoreId, CreatedBy }: ShiftRequestRec) =>
 
 serve(actions.SelectManager_GetRows, signedIn, async ({ ShiftRequestId }, caller) => {
   const { request } = await readAs(['applicant'], caller, ShiftRequestId);
-  const managers = await personsByName(await managersFor(request));
+  const managers = await personsByName(request.StoreId, await managersFor(request));
   return { Rows: managers.map((person) => ({ ...person, IsSelected: false, IsUnderAge: false })) };
 });
 serve(actions.LastCheck_GetLastCheck, signedIn, async ({ ShiftRequestId, UserId_Manager }, caller) => {
   const { request } = await readAs(['applicant'], caller, ShiftRequestId);
   if (!(await managersFor(request)).includes(UserId_Manager))
     throw new Refusal('Kies een leidinggevende van deze winkel.');
-  const [UserDisplayStr] = await personsByName([UserId_Manager]);
+  const [UserDisplayStr] = await personsByName(request.StoreId, [UserId_Manager]);
   return { ...request, UserDisplayStr };
 });
 
@@ -100,7 +105,7 @@ serve(actions.Detail_GetShiftRequestById, signedIn, async ({ ShiftRequestId }, c
 });
 serve(actions.Others_GetShiftRequestById, signedIn, async ({ ShiftRequestId }, caller) => {
   const { request, own } = await readAs(anybody, caller, ShiftRequestId);
-  const [applicant] = await personsByName([request.CreatedBy]);
+  const [applicant] = await personsByName(request.StoreId, [request.CreatedBy]);
   const status = ShiftRequestStatus.row(request.ShiftRequestStatusId)!;
   const ShiftRequestDetailStr = {
     ...request,
@@ -126,16 +131,18 @@ serve(actions.Availability_GetShiftRequestById, signedIn, async ({ ShiftRequestI
 
 // the answers, which colleagues do not see of each other
 
-/** The answers that were given, in their order, each with those who gave it. */
+const insiders: Part[] = ['applicant', 'manager'];
+
+/** The answers that were given, in their order, each with how many gave it. */
 async function answersTo(id: number, caller: Caller) {
-  const { asked } = await readAs(['applicant', 'manager'], caller, id);
+  const { asked } = await readAs(insiders, caller, id);
   return ShiftRequestUserStatus.rows
-    .map(({ Id: ShiftRequestUserStatusId, DisplayText, Order }) => {
-      const userIds = asked.flatMap((one) =>
-        one.ShiftRequestUserStatusId === ShiftRequestUserStatusId ? one.UserId : [],
-      );
-      return { ShiftRequestUserStatusId, DisplayText, Order, Count: userIds.length, userIds };
-    })
+    .map(({ Id, DisplayText, Order }) => ({
+      ShiftRequestUserStatusId: Id,
+      DisplayText,
+      Order,
+      Count: thoseWho(Id, asked).length,
+    }))
     .filter(({ Count }) => Count > 0)
     .sort((a, b) => a.Order - b.Order);
 }
@@ -149,9 +156,8 @@ serve(actions.Answers_GetRows, signedIn, async ({ ShiftRequestId }, caller) => (
   Rows: await answersTo(ShiftRequestId, caller),
 }));
 serve(actions.AnswersByStatus_GetRows, signedIn, async (inputs, caller) => {
-  const answers = await answersTo(inputs.ShiftRequestId, caller);
-  const given = answers.find((one) => one.ShiftRequestUserStatusId === inputs.ShiftRequestUserStatusId);
-  return { Rows: await personsByName(given?.userIds ?? []) };
+  const { request, asked } = await readAs(insiders, caller, inputs.ShiftRequestId);
+  return { Rows: await personsByName(request.StoreId, thoseWho(inputs.ShiftRequestUserStatusId, asked)) };
 });
 
 // the manager
@@ -160,11 +166,12 @@ serve(actions.Manager_GetShiftRequestById, signedIn, async ({ ShiftRequestId }, 
   withPeople((await readAs(['manager'], caller, ShiftRequestId)).request),
 );
 serve(actions.ManagerUserSelect_GetRows, signedIn, async ({ ShiftRequestId }, caller) => {
-  const ids = await availableFor((await readAs(['manager'], caller, ShiftRequestId)).request);
+  const { request } = await readAs(['manager'], caller, ShiftRequestId);
+  const ids = await availableFor(request);
   // a birth date stays on the server; without one it is the null date, which is long ago
   const users = await User.rows((q) => q.where('Id', 'in', ids));
   const young = users.filter(({ BirthDate }) => User_IsUnderAge(BirthDate)).map(({ Id }) => Id);
-  const Rows = (await personsByName(ids)).map((person) => ({
+  const Rows = (await personsByName(request.StoreId, ids)).map((person) => ({
     ...person,
     IsSelected: false,
     IsUnderAge: young.includes(person.UserId),

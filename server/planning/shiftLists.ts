@@ -123,10 +123,17 @@ async function withApplicants(
 ) {
   const rows = await rowsOf(await searched(tab, plainly(wish.SearchKeyword)), viewer, wish.MaxRecords);
   const people = await peopleBy(rows.map(({ CreatedBy }) => CreatedBy));
+  // a photo is most of an answer, so each goes along once, with its owner's first row
+  const photos = new Map([...people].map(([id, { BinaryData }]) => [id, BinaryData]));
+  const takePhoto = (id: number) => {
+    const photo = photos.get(id) ?? new Uint8Array();
+    photos.delete(id);
+    return photo;
+  };
   return rows.map((row) => ({
     ...row,
     UserName: nameIn(people, row.CreatedBy),
-    UserAvatar: people.get(row.CreatedBy)?.BinaryData ?? new Uint8Array(),
+    UserAvatar: takePhoto(row.CreatedBy),
     IsSelected: row.UserId_Selected === viewer.userId,
   }));
 }

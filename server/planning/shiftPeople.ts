@@ -5,7 +5,7 @@ import type { Role as AppRole } from '#app/platform';
 import { queryOver } from '../core/database';
 import { outOfOfficeTexts } from '../settings/outOfOffice';
 import { nameIn, peopleBy } from '../users/people';
-import { Role, User, User_Role, UserStore } from '../users/tables';
+import { Department, Role, User, User_Role, UserStore } from '../users/tables';
 
 async function holdersIn(StoreId: number, roles: AppRole[]): Promise<number[]> {
   const identities = roles.map(({ identity }) => identity);
@@ -28,20 +28,35 @@ export const staffOf = (StoreId: number) =>
   holdersIn(StoreId, [OS_KOVA_Employee, OS_KOVA_Manager, OS_KOVA_Admin]);
 export const managersOf = (StoreId: number) => holdersIn(StoreId, [OS_KOVA_Manager, OS_KOVA_Admin]);
 
-/** Answers how each of these people is shown; nobody, the null identifier, is an empty person. */
-export async function personsFor(userIds: number[]): Promise<(UserId: number) => UserDisplayStrRec> {
+async function departmentsIn(StoreId: number, userIds: number[]): Promise<Map<number, string>> {
+  const found = await queryOver({ UserStore, Department })
+    .selectFrom('UserStore')
+    .innerJoin('Department', 'Department.Id', 'UserStore.DepartmentId')
+    .where('UserStore.StoreId', '=', StoreId)
+    .where('UserStore.UserId', 'in', userIds)
+    .select(['UserStore.UserId', 'Department.Name'])
+    .execute();
+  return new Map(found.map(({ UserId, Name }) => [UserId, Name]));
+}
+
+/** Answers how each of these people is shown in a store; nobody, the null identifier, is an empty person. */
+export async function personsFor(
+  StoreId: number,
+  userIds: number[],
+): Promise<(UserId: number) => UserDisplayStrRec> {
   const [people, away] = [await peopleBy(userIds), await outOfOfficeTexts(userIds)];
+  const departments = await departmentsIn(StoreId, userIds);
   return (UserId) =>
     UserDisplayStrRec({
       UserId,
       UserName: UserId ? nameIn(people, UserId) : '',
       Avatar: people.get(UserId)?.BinaryData,
-      Department: people.get(UserId)?.DepartmentChannels,
+      Department: departments.get(UserId),
       OutOfOfficeMessage: away.find((one) => one.UserId === UserId)?.OutOfOfficeMessage,
     });
 }
 
 const dutch = new Intl.Collator('nl');
 
-export const personsByName = async (userIds: number[]): Promise<UserDisplayStrRec[]> =>
-  userIds.map(await personsFor(userIds)).sort((a, b) => dutch.compare(a.UserName, b.UserName));
+export const personsByName = async (StoreId: number, userIds: number[]): Promise<UserDisplayStrRec[]> =>
+  userIds.map(await personsFor(StoreId, userIds)).sort((a, b) => dutch.compare(a.UserName, b.UserName));

@@ -16,7 +16,15 @@ import { storeFor } from '../users/stores';
 import { storeOffering } from './features';
 import { expireShiftRequests } from './shiftExpiry';
 import { staffOf } from './shiftPeople';
-import { alreadyClosed, askedFor, moveShiftRequest, mustBeAhead, nameOf, tellAboutShift } from './shifts';
+import {
+  alreadyClosed,
+  askedFor,
+  moveShiftRequest,
+  mustBeAhead,
+  nameOf,
+  tellAboutShift,
+  thoseWho,
+} from './shifts';
 import { checkSpan, dayOf } from './span';
 import { ShiftRequest, ShiftRequestUser } from './tables';
 
@@ -124,9 +132,8 @@ export async function sendToManager(actor: Actor, id: number, UserId_Manager: nu
   if (!staff.includes(UserId_Manager) || !(await isManagerIn(UserId_Manager, StoreId)))
     throw new Refusal('Kies een leidinggevende van deze winkel.');
   await transaction(async (within) => {
-    const asked = await askedFor(id, within);
-    const available = asked.filter((one) => one.ShiftRequestUserStatusId === ShiftRequestUserStatus.accepted);
-    if (!available.some(({ UserId }) => staff.includes(UserId)))
+    const available = thoseWho(ShiftRequestUserStatus.accepted, await askedFor(id, within));
+    if (!available.some((userId) => staff.includes(userId)))
       throw new Refusal('Er is nog geen collega beschikbaar.');
     await moveShiftRequest(request, { ShiftRequestStatusId: sentToManager, UserId_Manager }, within);
   });

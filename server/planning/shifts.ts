@@ -20,13 +20,13 @@ export const nameOf = async (userId: number): Promise<string> =>
 export const askedFor = (ShiftRequestId: number, within?: Within): Promise<ShiftRequestUserRec[]> =>
   ShiftRequestUser.rows((q) => q.where('ShiftRequestId', '=', ShiftRequestId).orderBy('Id'), within);
 
+export const thoseWho = (answer: number, asked: ShiftRequestUserRec[]): number[] =>
+  asked.flatMap((one) => (one.ShiftRequestUserStatusId === answer ? one.UserId : []));
+
 /** The colleagues who said that they can come, and still work in the store. */
 export async function availableFor({ Id, StoreId }: ShiftRequestRec): Promise<number[]> {
   const staff = await staffOf(StoreId);
-  return (await askedFor(Id))
-    .filter((one) => one.ShiftRequestUserStatusId === ShiftRequestUserStatus.accepted)
-    .map(({ UserId }) => UserId)
-    .filter((id) => staff.includes(id));
+  return thoseWho(ShiftRequestUserStatus.accepted, await askedFor(Id)).filter((id) => staff.includes(id));
 }
 
 /** For somebody who comes too late: what has become of the request. */

@@ -1,4 +1,4 @@
-import { type Source, useSource } from '#app/platform/blocks/blocks';
+import { plain, type Source, useSource } from '#app/platform/blocks/blocks';
 
 const IncrementRecords = 20;
 
@@ -20,6 +20,17 @@ export function useGrowingRows<Row>(fetch: (MaxRecords: number) => Promise<Row[]
   return { source, OnScrollEnding };
 }
 
-export const useWholeRows = <Row>(fetch: () => Promise<Row[]>): Rows<Row> => ({
-  source: useSource([], fetch),
-});
+/** Rows that the server sends all at once. They are drawn step by step too: hundreds would hold up a search. */
+export function useWholeRows<Row>(fetch: () => Promise<Row[]>): Rows<Row> {
+  let all: Row[] = [];
+  const source: Source<Row[]> = useSource([], fetch, {
+    after() {
+      all = plain(source.data);
+      drawBeyond(0);
+    },
+  });
+  function drawBeyond(drawn: number) {
+    source.data = all.slice(0, drawn + 20);
+  }
+  return { source, OnScrollEnding: async () => drawBeyond(source.data.length) };
+}

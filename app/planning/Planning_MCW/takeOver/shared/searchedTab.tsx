@@ -26,11 +26,17 @@ export const searchedTab = (
     setup(props) {
       const { own, raise } = useBlock(props, { OnParametersChanged: fetchAgain });
       const SearchKeyword = ref('');
+      const photos = new Map<string, Uint8Array>();
+      /** The server sends a photo with an applicant's first row only; keeping it also spares drawing it anew. */
+      function photoOf({ UserName, UserAvatar }: ShiftRequestStrRec) {
+        if (UserAvatar.length > 0 && !photos.has(UserName)) photos.set(UserName, UserAvatar);
+        return photos.get(UserName);
+      }
       const row: DrawRow = (status) => (request) => (
         <RequestRow
           key={request.ShiftRequestId}
           UserName={request.UserName}
-          UserAvatar={request.UserAvatar}
+          UserAvatar={photoOf(request)}
           HasUnreadNotifications={request.HasUnreadNotifications}
           Click={() => raise(props.OnClickShiftRequest, request.ShiftRequestId)}
         >

@@ -1,0 +1,289 @@
+// Who reads what of a shift request, and in which tab it stands for each of them.
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
+import { addDays, joinDateTime, today } from '#app/platform';
+import { startTestServer } from '../core/testing';
+import '../features';
+import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
+import { User, UserStore } from '../users/tables';
+import { makeDemoPlanning } from './demo';
+import { answerShiftRequest, approveShiftRequest, rejectShiftRequest } from './shiftAnswers';
+import {
+  chooseColleagues,
+  saveShiftRequest,
+  sendToColleagues,
+  sendToManager,
+  withdrawShiftRequest,
+} from './shiftRequests';
+import { askedFor } from './shifts';
+
+const server = startTestServer();
+afterAll(server.close);
+afterEach(() => vi.useRealTimers());
+beforeAll(async () => {
+  await makeDemoUsers();
+  await makeDemoPlanning();
+});
+
+const { utrecht: StoreId, amersfoort } = demoStores;
+const { sanne, jamila, daan, peter, emre, lotte, mila } = demoUsers;
+const { accepted: yes, rejected: no } = ShiftRequestUserStatus;
+
+const phoneOf = (userId: number) =>
+  server.person(userId, async () => ({
+    ...(await import('#app/planning/Planning_MCW/takeOver/serverActions')),
+    ...(await import('#app/planning/Planning_MCS/requestActions')),
+  }));
+type Phone = Awaited<ReturnType<typeof phoneOf>>;
+
+let days = 20;
+async function draft(userId: number, ...colleagues: number[]) {
+  const date = addDays(today(), ++days);
+  const shift = { StartDateTime: joinDateTime(date, '09:00'), EndDateTime: joinDateTime(date, '17:00') };
+  const id = await saveShiftRequest({ userId }, { Id: 0, StoreId, Description: '', ...shift });
+  await chooseColleagues(
+    { userId },
+    id,
+    colleagues.map((UserId) => ({ UserId, IsUserInShiftRequest: true })),
+  );
+  return { id, ...shift };
+}
+async function answer(userId: number, id: number, given: number) {
+  const row = (await askedFor(id)).find(({ UserId }) => UserId === userId)!;
+  await answerShiftRequest({ userId }, row.Id, given);
+}
+/** Daan's request, for which Emre and Mila are available, Sanne is not, and Lotte has not answered. */
+async function atJamila() {
+  const request = await draft(daan, emre, mila, sanne, lotte);
+  await sendToColleagues({ userId: daan }, request.id);
+  for (const [userId, given] of [
+    [emre, yes],
+    [mila, yes],
+    [sanne, no],
+  ])
+    await answer(userId, request.id, given);
+  await sendToManager({ userId: daan }, request.id, jamila);
+  return request;
+}
+
+/** Every tab of somebody, after making sure that its count is the number of its rows. */
+async function tabsOf({ app, userId }: Phone) {
+  const wish = { StoreId, SearchKeyword: '', MaxRecords: 0 };
+  const tabs = {
+    inbox: (await app.Inbox_GetRows(wish)).Rows,
+    waiting: (await app.Available_GetPendingShiftRequests(wish)).PendingShiftRequestStrList,
+    closed: (await app.Available_GetShiftRequests(wish)).ShiftRequestStrList,
+    notAvailable: (await app.NotAvailable_GetRows(wish)).Rows,
+    withColleagues: (await app.MyRequests_GetSentToColleagues({ ...wish, IsArchive: false }))
+      .MyShiftRequestTotalsList,
+    relevant: (await app.MyRequests_GetMyShiftRequests({ ...wish, IsArchive: false })).MyShiftRequestStrList,
+    archive: (await app.MyRequests_GetMyShiftRequests({ ...wish, IsArchive: true })).MyShiftRequestStrList,
+    toHandle: userId === jamila ? (await app.ToHandle_GetRows(wish)).Rows : [],
+    handled: userId === jamila ? (await app.Handled_GetShiftRequests(wish)).ManagerShiftRequestStrList : [],
+  };
+  const [managing] =
+    userId === jamila
+      ? (await app.Manager_GetTotals(wish)).Totals
+      : [{ InboxValueSum: 0, AnsweredValueSum: 0 }];
+  expect({
+    ...(await app.Inbox_GetTotals(wish)).Totals[0],
+    ...(await app.MyRequests_GetTotals(wish)).Totals[0],
+    ...managing,
+  }).toEqual({
+    InboxSum: tabs.inbox.length,
+    AvailableSum: tabs.waiting.length + tabs.closed.length,
+    NotAvailableSum: tabs.notAvailable.length,
+    RelevantSum: tabs.withColleagues.length + tabs.relevant.length,
+    ArchiveSum: tabs.archive.length,
+    InboxValueSum: tabs.toHandle.length,
+    AnsweredValueSum: tabs.handled.length,
+  });
+  return Object.entries(tabs);
+}
+
+/** Where a request stands for each of these people; "-" is nowhere. */
+async function places(id: number, ...userIds: number[]) {
+  const found: string[] = [];
+  for (const userId of userIds) {
+    const tabs = (await tabsOf(await phoneOf(userId))).filter(([, rows]) =>
+      rows.some((row) => row.ShiftRequestId === id),
+    );
+    found.push(tabs.map(([name]) => name).join('+') || '-');
+  }
+  return found.join(' ');
+}
+
+test('the demonstration has rows in every tab', async () => {
+  const tabs = [
+    ...(await tabsOf(await phoneOf(sanne))).slice(0, 7),
+    ...(await tabsOf(await phoneOf(jamila))).slice(7),
+  ];
+  expect(tabs.filter(([, rows]) => rows.length === 0)).toEqual([]);
+});
+
+test('a request stands in one tab at a time, and a draft in none', async () => {
+  const { id } = await draft(daan, emre, lotte);
+  const where = () => places(id, daan, emre, lotte, jamila);
+  expect(await where()).toBe('- - - -');
+  await sendToColleagues({ userId: daan }, id);
+  expect(await where()).toBe('withColleagues inbox inbox -');
+  await answer(emre, id, no);
+  expect(await where()).toBe('withColleagues notAvailable inbox -');
+  await answer(emre, id, yes);
+  await sendToManager({ userId: daan }, id, jamila);
+  expect(await where()).toBe('relevant waiting inbox toHandle');
+  await approveShiftRequest({ userId: jamila }, id, emre);
+  expect(await where()).toBe('relevant closed inbox handled');
+
+  // what closed without her answer leaves the inbox and its count together
+  const { app } = await phoneOf(lotte);
+  expect((await app.Counter_GetTotalShiftRequest({ StoreId })).CountInbox).toBe(1);
+  await app.Wrapper_ShiftRequestReadNotification({ ShiftRequestId: id });
+  expect(await places(id, lotte)).toBe('-');
+  expect((await app.Counter_GetTotalShiftRequest({ StoreId })).CountInbox).toBe(0);
+});
+
+test('a search finds a part of a name whatever its capitals and accents, nearest shift first', async () => {
+  await User.update({ Name: 'Émre Yıldız' }, { Id: emre });
+  const { app } = await phoneOf(sanne);
+  const names = async (SearchKeyword: string, MaxRecords = 20) =>
+    (await app.Inbox_GetRows({ StoreId, SearchKeyword, MaxRecords })).Rows.map(({ UserName }) => UserName);
+  expect(await names('', 2)).toEqual(['Daan Visser', 'Mila Bos']);
+  expect(await names('EMRE ', 1)).toEqual(['Émre Yıldız']);
+  expect(await names('%')).toEqual([]);
+});
+
+test('only those who have a part in a request read it, each their own side', async () => {
+  const wish = {
+    ShiftRequestId: (await atJamila()).id,
+    StoreId,
+    UserId_Manager: jamila,
+    ShiftRequestUserStatusId: yes,
+  };
+  const readers = {
+    Detail_GetShiftRequestById: [daan, emre, jamila],
+    Others_GetShiftRequestById: [daan, emre, jamila],
+    Availability_GetShiftRequestById: [daan, emre, jamila],
+    Replies_GetNumberOfUsers: [daan, jamila],
+    Answers_GetRows: [daan, jamila],
+    AnswersByStatus_GetRows: [daan, jamila],
+    Step1_GetShiftRequestById: [daan],
+    AddCollega_GetCollegas: [daan],
+    CheckDetail_GetShiftRequestById: [daan],
+    ListCollegas_GetShiftRequestCollegas: [daan],
+    SelectManager_GetRows: [daan],
+    LastCheck_GetLastCheck: [daan],
+    Manager_GetShiftRequestById: [jamila],
+    ManagerUserSelect_GetRows: [jamila],
+  };
+  for (const userId of [daan, emre, jamila, peter]) {
+    const { app } = await phoneOf(userId);
+    for (const name of Object.keys(readers) as (keyof typeof readers)[]) {
+      const text = await app[name](wish).then(
+        () => '',
+        (error: Error) => error.message,
+      );
+      const refusal = 'Dit verzoek is er niet meer, of is niet voor jou bedoeld.';
+      expect(text, `${name} for ${userId}`).toBe(readers[name].includes(userId) ? '' : refusal);
+    }
+  }
+  const { app } = await phoneOf(emre);
+  await expect(
+    app.Detail_GetShiftRequestById({ ShiftRequestId: (await draft(daan, emre)).id }),
+  ).rejects.toThrow('niet voor jou');
+  await expect(app.Manager_GetTotals({ StoreId })).rejects.toThrow('Alleen een leidinggevende');
+  await expect(app.Inbox_GetTotals({ StoreId: amersfoort })).rejects.toThrow('Je werkt niet in deze winkel.');
+});
+
+test('the manager learns who is under age, and may approve that colleague', async () => {
+  const { id: ShiftRequestId } = await atJamila();
+  const { app } = await phoneOf(jamila);
+  expect((await app.ManagerUserSelect_GetRows({ ShiftRequestId })).Rows).toMatchObject([
+    { UserId: emre, IsUnderAge: false },
+    { UserId: mila, IsUnderAge: true },
+  ]);
+  const approve = () =>
+    app.Wrapper_ShiftRequestManagerApprove({ ShiftRequestId, UserId: mila, ApplicationId: '' });
+  const taker = await phoneOf(mila);
+  expect([(await approve()).Result, (await approve()).Result, taker.pushes.length]).toEqual([true, true, 1]);
+  const seenBy = async ({ app }: Phone) =>
+    (await app.Others_GetShiftRequestById({ ShiftRequestId })).ShiftRequestDetailStr.IsSelected;
+  expect([await seenBy(taker), await seenBy(await phoneOf(emre))]).toEqual([true, false]);
+});
+
+test('of a withdrawal and a decision at the same moment only one holds', async () => {
+  const { id } = await atJamila();
+  const outcomes = await Promise.allSettled([
+    withdrawShiftRequest({ userId: daan }, id),
+    approveShiftRequest({ userId: jamila }, id, emre),
+    rejectShiftRequest({ userId: jamila }, id),
+  ]);
+  expect(outcomes.filter(({ status }) => status === 'fulfilled')).toHaveLength(1);
+});
+
+test.each([
+  [
+    'the store',
+    () => UserStore.update({ StoreId: amersfoort }, { UserId: emre }),
+    () => UserStore.update({ StoreId }, { UserId: emre }),
+  ],
+  [
+    'the company',
+    () => User.update({ Is_Active: false }, { Id: emre }),
+    () => User.update({ Is_Active: true }, { Id: emre }),
+  ],
+])(
+  'somebody who has left %s is not asked, not counted on and not given a shift',
+  async (_, leave, comeBack) => {
+    const [{ id }, { id: alone }] = [await atJamila(), await draft(daan, emre)];
+    await sendToColleagues({ userId: daan }, alone);
+    await answer(emre, alone, yes);
+    const [{ Id }] = await askedFor(alone);
+    const leaver = await phoneOf(emre);
+    await leave();
+    try {
+      const { CollegasDisplayStrList } = await (await phoneOf(daan)).app.AddCollega_GetCollegas({
+        ShiftRequestId: id,
+        StoreId,
+      });
+      expect(CollegasDisplayStrList.map(({ UserId }) => UserId)).toEqual([
+        jamila,
+        lotte,
+        mila,
+        demoUsers.naomi,
+        peter,
+        sanne,
+      ]);
+      await expect(draft(daan, emre)).rejects.toThrow('alleen collega’s uit deze winkel');
+      await expect(sendToManager({ userId: daan }, alone, jamila)).rejects.toThrow(
+        'nog geen collega beschikbaar',
+      );
+      await expect(approveShiftRequest({ userId: jamila }, id, emre)).rejects.toThrow('die beschikbaar is');
+      await expect(leaver.app.Detail_GetShiftRequestById({ ShiftRequestId: id })).rejects.toThrow();
+      const changed = { ShiftRequestUserid: Id, ShiftRequestUserStatusId: no, ApplicationId: '' };
+      await leaver.app.Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser(changed).catch(() => {});
+      expect(await askedFor(alone)).toMatchObject([{ ShiftRequestUserStatusId: yes }]);
+    } finally {
+      await comeBack();
+    }
+  },
+);
+
+test('a request expires the moment its shift starts, tells its owner once, and is archived after it', async () => {
+  const { id: ShiftRequestId, StartDateTime, EndDateTime } = await atJamila();
+  vi.setSystemTime(StartDateTime);
+  const [owner, manager] = [await phoneOf(daan), await phoneOf(jamila)];
+  const { ErrorMessage } = await manager.app.Wrapper_ShiftRequestManagerApprove({
+    ShiftRequestId,
+    UserId: emre,
+    ApplicationId: '',
+  });
+  expect(ErrorMessage).toBe('Dit verzoek is verlopen: de dienst is al begonnen.');
+  expect(await places(ShiftRequestId, daan, emre, jamila)).toBe('relevant closed -');
+  const told = owner.pushes.filter(
+    ({ Deeplink }) => Deeplink === `/Velaro/ShiftRequestDetail?ShiftRequestId=${ShiftRequestId}`,
+  );
+  expect(told).toMatchObject([{ Text: expect.stringContaining('is verlopen') }]);
+  vi.setSystemTime(EndDateTime);
+  expect(await places(ShiftRequestId, daan)).toBe('archive');
+});
