@@ -87,3 +87,13 @@ test('a logout between two files leaves the others unsent', async () => {
   await expect(send()).rejects.toMatchObject({ name: 'DroppedAnswer' });
   expect((await announced()).map((one) => one.Message)).toEqual(['een']);
 });
+
+test('what is typed while a batch goes on stays as the draft', async () => {
+  const { id, send } = await batchOfThree();
+  upload.mockImplementationOnce(async () => {
+    await phone.LocalConversationDraftMessage.createOrUpdate({ Id: id, Message: 'En nog iets' });
+    return started;
+  });
+  await send();
+  expect(await phone.LocalConversationDraftMessage.rows()).toEqual([{ Id: id, Message: 'En nog iets' }]);
+});

@@ -1,5 +1,6 @@
 // The chat's actions do not fail: what goes wrong stands in `Result` and `ErrorMessage`.
-import { caught, logError, trace, UserException } from '#app/platform';
+import { LocalGeneralSetting_GetGenericCommsErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
+import { CommunicationFailure, caught, logError, trace, UserException } from '#app/platform';
 
 export const ConversationException = (message: string) =>
   new UserException('Chatting_MCS.ConversationException', message);
@@ -15,15 +16,17 @@ interface Treatment {
   textFor?(error: Error): string | Promise<string>;
 }
 
+/** A missing connection has no Dutch text of its own. */
+const inUsersWords = async (error: Error) =>
+  (error instanceof CommunicationFailure && (await LocalGeneralSetting_GetGenericCommsErrorMessage())) ||
+  error.message;
+
 /** Runs the steps of an action. They may fill the outputs as they go: what is there before a failure is answered. */
 export async function outcomeOf<T extends object>(
   source: string,
   outputs: T,
   steps: (outputs: T) => Promise<unknown>,
-  {
-    isExpected = (error) => error instanceof UserException,
-    textFor = (error) => error.message,
-  }: Treatment = {},
+  { isExpected = (error) => error instanceof UserException, textFor = inUsersWords }: Treatment = {},
 ): Promise<T & { Result: boolean; ErrorMessage: string }> {
   try {
     await steps(outputs);

@@ -43,10 +43,12 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       HasValidationMimeTypeFailed: boolean,
     }),
     MessageSent: event(),
+    /** Messages may have come of a sending that failed halfway, or that went on after the step was closed. */
+    SendFinished: event(),
     CancelEvent: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, { OnInitialize: Screen_OnInitialize, OnParametersChanged });
+    const { own, raise, alive } = useBlock(props, { OnInitialize: Screen_OnInitialize, OnParametersChanged });
     const FileStructureList = ref<Attachment[]>([]);
     const ListImagePosition = ref(0);
     const shown = computed<Attachment | undefined>(() => FileStructureList.value[ListImagePosition.value]);
@@ -111,11 +113,12 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
         await sendAttachments(FileStructureList.value, { ...own });
       } catch (error) {
         const isTold = error instanceof UserException;
-        return showError(isTold ? error.message : await genericTextFor('OnClick_SendMessage', error));
+        showError(isTold ? error.message : await genericTextFor('OnClick_SendMessage', error));
+        return props.SendFinished?.();
       } finally {
         IsSubmitting.value = false;
       }
-      await raise(props.MessageSent);
+      await (alive() ? props.MessageSent : props.SendFinished)?.();
     }
 
     const isLocked = (file: Attachment) => IsSubmitting.value || file.IsSent;

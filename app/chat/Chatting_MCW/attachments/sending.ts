@@ -10,6 +10,7 @@ import {
 import { ApplicationId } from '../application';
 import type { FileStructureRec } from '../records';
 import { isVideo } from './checks';
+import { conversationWithDraft } from './loading';
 import { beginRun } from './running';
 
 export const CONST_GetChattingUploadFileEntrypoint = (): string =>
@@ -35,6 +36,8 @@ interface Destination {
 /** Ends when all are announced and on their way; the first failure ends it and is raised. */
 export async function sendAttachments(files: readonly Attachment[], to: Destination): Promise<void> {
   const mustGoOn = beginRun();
+  const draft = await draftOf(to);
+  mustGoOn();
   for (const [i, file] of files.entries()) {
     if (file.IsSent) continue;
     file.GUID ??= isVideo(file.MimeType) ? crypto.randomUUID() : await Upload_GenerateGUID(file.FileName);
@@ -55,8 +58,12 @@ export async function sendAttachments(files: readonly Attachment[], to: Destinat
     mustGoOn();
     file.IsSent = true;
   }
-  await LocalConversationDraft_Delete(to.LocalConversationId);
+  // the user may have closed the step and begun another message
+  if (draft === (await draftOf(to))) await LocalConversationDraft_Delete(to.LocalConversationId);
 }
+
+const draftOf = async ({ LocalConversationId }: Destination) =>
+  (await conversationWithDraft(LocalConversationId)).LocalConversationDraftMessage.Message;
 
 interface Message {
   LocalConversationId: number;

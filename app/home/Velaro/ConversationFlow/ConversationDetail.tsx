@@ -180,6 +180,7 @@ export const ConversationDetail = defineComponent({
           FilesStructure={picked.value.FilesStructure}
           IsFirstMessage={IsFirstMessage()}
           MessageSent={Handler_MessageWithAttachmentSent}
+          SendFinished={on.Handler_MessageSent}
           CancelEvent={picking.Handler_SelectAnotherFile}
         />
       );

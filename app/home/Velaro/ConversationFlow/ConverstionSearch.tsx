@@ -2,7 +2,7 @@ import { defineComponent } from 'vue';
 import { WB_ConversationSearch } from '#app/chat/Chatting_MCW/search/WB_ConversationSearch';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { longInteger } from '#app/platform';
-import { inputs } from '#app/platform/blocks/blocks';
+import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { Transition } from '#app/platform/screens/navigation';
 import { HeaderFullLayout } from '../Common/headers';
 import { Layout } from '../Common/Layout';
@@ -12,8 +12,9 @@ export const ConverstionSearch = defineComponent({
   name: 'ConverstionSearch',
   props: inputs({ LocalConversationId: longInteger }),
   setup(props) {
-    useOwnConversation(props.LocalConversationId);
-    const Handler_BackButton = () => toConversation(props.LocalConversationId, Transition.slideFromLeft);
+    const { own } = useBlock(props);
+    useOwnConversation(own.LocalConversationId);
+    const Handler_BackButton = () => toConversation(own.LocalConversationId, Transition.slideFromLeft);
     const header = () => (
       <HeaderFullLayout>
         {{
@@ -22,7 +23,7 @@ export const ConverstionSearch = defineComponent({
         }}
       </HeaderFullLayout>
     );
-    const content = () => <WB_ConversationSearch LocalConversationId={props.LocalConversationId} />;
+    const content = () => <WB_ConversationSearch LocalConversationId={own.LocalConversationId} />;
     return () => <Layout BackButtonPressed={Handler_BackButton}>{{ header, content }}</Layout>;
   },
 });
