@@ -38,7 +38,7 @@ async function typing(page: Page): Promise<number> {
   const words = 'de lampen staan klaar';
   await fieldOf(page).focus();
   for (let n = 1; n <= words.length; n++) {
-    const sight = { selector: `.composer-field[data-text="${words.slice(0, n)}"]` };
+    const sight = { selector: `.composer-copy[data-text="${words.slice(0, n)}"] + textarea` };
     times.push(await timeToSight(page, () => page.keyboard.press(words[n - 1]), sight));
   }
   return median(times);

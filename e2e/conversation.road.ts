@@ -164,7 +164,7 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
     await sendButtonOf(sanne).dblclick();
     await fieldOf(sanne).pressSequentially(' En dit');
     answer.open();
-    await sanne.locator('.composer-field[data-text="En dit"]').waitFor();
+    await sanne.locator('.composer-copy[data-text="En dit"] + textarea').waitFor();
     await writeTo(jamila, 1, 'Ja hoor');
     await lineOf(sanne, 'Ja hoor').waitFor();
     for (const page of [sanne, jamila]) equal(await lineOf(page, 'Is dit aangekomen?').count(), 1);
@@ -185,7 +185,7 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
 
   await step('what she typed outlives the app; a notification leads back to it', async () => {
     await sanne.goto(sanne.url().replace('ConversationDetail', 'ConversationPushEntry'));
-    await sanne.locator('.composer-field[data-text="En dit"]').waitFor();
+    await sanne.locator('.composer-copy[data-text="En dit"] + textarea').waitFor();
     await settled(sanne);
   });
 

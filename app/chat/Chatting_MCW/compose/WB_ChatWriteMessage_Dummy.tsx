@@ -11,7 +11,7 @@ export const WB_ChatWriteMessage_Dummy = defineComponent({
         <span class="icon-button">
           <Icon name="attach_file" />
         </span>
-        <MessageField value="" />
+        <MessageField />
         <button type="button" class="icon-button composer-send" disabled>
           <Icon name="send" size={20} />
         </button>

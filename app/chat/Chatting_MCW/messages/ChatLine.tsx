@@ -42,6 +42,8 @@ export const ChatLine = defineComponent({
     taps: { type: Object as PropType<LineTaps>, required: true },
   },
   setup(props) {
+    const hasFile = () =>
+      props.message.ConversationMessageTypeId !== MessageType.text && !isDeleted(props.message);
     function quote() {
       const { ReplyMsgGuid, ReplyMsgDescription, ReplyMsgFileURL, ReplyMsgUser, ...message } = props.message;
       if (!ReplyMsgGuid || isDeleted(props.message)) return null;
@@ -90,9 +92,7 @@ export const ChatLine = defineComponent({
       const words = props.collage ? props.caption : props.message.Message;
       return (
         <>
-          {props.message.ConversationMessageTypeId !== MessageType.text && (
-            <div class="chat-attachment">{attachment()}</div>
-          )}
+          {hasFile() && <div class="chat-attachment">{attachment()}</div>}
           {words && <p dir="auto">{words}</p>}
         </>
       );
@@ -137,7 +137,7 @@ export const ChatLine = defineComponent({
       // a quote finds its message by this name
       const named = { id: elementIdOf(message), name: message.ConversationMessageId };
       return (
-        <div class="chat-line" {...named}>
+        <div class={['chat-line', hasFile() && 'with-file']} {...named}>
           {isDrawn && (isAutomatic ? automatic() : bubble())}
         </div>
       );

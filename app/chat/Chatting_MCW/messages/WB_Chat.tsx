@@ -203,7 +203,7 @@ export const WB_Chat = defineComponent({
       const isOfTwo = conversation.value.ConversationTypeId === ConversationType.oneOnOne;
       const isEmpty = list.ChatList.value.length === 0;
       return (
-        <div class="chat">
+        <div class={['chat', !isEmpty && 'filled']}>
           <JumpToBottom
             NewMessagesCounter={NewMessagesCounter.value}
             IsScrolledDown={IsScrolledDown.value}

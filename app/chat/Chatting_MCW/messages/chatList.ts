@@ -81,7 +81,20 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
         [TotalMessageByConvId] = await Promise.all([count(), read(MaxRecords)]);
       }),
 
-    loadMore: () => turn(() => read(MaxRecords + NumberRecordsPerPage)),
+    /** Reads only the page itself: the twentieth costs no more than the first. */
+    loadMore: () =>
+      turn(async () => {
+        const rows = await queries.GetLocalConversationMessagesByConversationId(
+          ConversationId,
+          NumberRecordsPerPage,
+          ChatList.value.at(-1),
+        );
+        const older = rows.map(queries.chatRecOf);
+        await refreshReadMarks(older);
+        MaxRecords += NumberRecordsPerPage;
+        ChatList.value = [...ChatList.value, ...older];
+        ShowLoadMore.value = older.length === NumberRecordsPerPage;
+      }),
 
     /** Reads again when the store holds another number of messages than the list knows of; answers the new ones. */
     catchUp: () =>

@@ -34,15 +34,27 @@ export const chatRecOf = (row: LocalConversationMessageRec): ChatRec => ({
 
 const inConversation = (ConversationId: number) => refersTo('ConversationId', ConversationId);
 
-/** Newest first. */
-export const GetLocalConversationMessagesByConversationId = (ConversationId: number, MaxRecords: number) =>
-  LocalConversationMessage.rows((q) =>
-    q
+/** Newest first; with `below`, those that come before that message. */
+export const GetLocalConversationMessagesByConversationId = (
+  ConversationId: number,
+  MaxRecords: number,
+  below?: ChatRec,
+) =>
+  LocalConversationMessage.rows((q) => {
+    const newest = q
       .where(inConversation(ConversationId))
       .orderBy('CreatedOn', 'desc')
       .orderBy('Id', 'desc')
-      .limit(MaxRecords),
-  );
+      .limit(MaxRecords);
+    if (!below) return newest;
+    return newest.where((eb) =>
+      eb(
+        eb.refTuple('CreatedOn', 'Id'),
+        '<',
+        eb.tuple(below.ConversationMessageCreatedOn, below.ConversationMessageId),
+      ),
+    );
+  });
 
 /** From that moment on, so that a second message of the same moment is among them. */
 export const GetNewerMessages = (ConversationId: number, since: DateTime) =>
