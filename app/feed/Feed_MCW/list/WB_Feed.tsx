@@ -3,7 +3,6 @@ import type { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords'
 import { FeedViewType } from '#app/feed/Feed_MCS/staticLists';
 import { JS_NavigatedFromHistory } from '#app/libraries/DOvuri_Lib/navigation';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
-import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
@@ -13,16 +12,15 @@ import { boolean, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { showError, showSuccess } from '#app/platform/screens/messages';
-import { showGenericError, tellFailure, unlessUnreachable } from '../failures';
-import { optionsFor } from '../post/options';
+import { showGenericError, tellFailure, unlessOffline, unlessUnreachable } from '../failures';
 import { WB_PostFeedItem } from '../post/WB_PostFeedItem';
-import { PostOptionsRec } from '../records';
 import { managesStore } from '../roles';
 import { variables } from '../variables';
 import './list.css';
 import { NearCards } from './NearCards';
 import * as server from './serverActions';
 import { useFeed } from './useFeed';
+import { usePostOptions } from './usePostOptions';
 import { WB_Feed_LoadMoreMessages } from './WB_Feed_LoadMoreMessages';
 
 export interface FeedCommands {
@@ -61,7 +59,7 @@ export const WB_Feed = defineComponent({
       () => server.CountICTPostsWaiting({ StoreId: own.StoreId }),
       { onDemand: true },
     );
-    const PostOptions = reactive(PostOptionsRec());
+    const options = usePostOptions({ edit: (PostId) => raise(props.EditPost, PostId), remove: removePost });
     /** The posts of which a push has told. */
     const announced = reactive(new Set<number>());
     const ShowLoadMorePosts = computed(() => [...announced].some((PostId) => !feed.holds(PostId)));
@@ -76,6 +74,9 @@ export const WB_Feed = defineComponent({
         PostId_FirebaseNotification,
         server.GetTotalLikesCountByPostIdForFirebaseNotification,
       );
+
+    /** A failure is told once: an empty list shows it by itself, older posts do not. */
+    const unlessInView = (error: unknown) => (shown.posts.length ? unlessOffline : unlessUnreachable)(error);
 
     async function OnInitialize() {
       if (JS_NavigatedFromHistory()) {
@@ -97,7 +98,7 @@ export const WB_Feed = defineComponent({
       const isBack = own.IsOnline && !IsOnline_Local;
       IsOnline_Local = own.IsOnline;
       if (own.FeedViewTypeId !== shown.FeedViewTypeId) feed.clear();
-      if (own.IsOnline) await fetchAgain(isBack).catch(unlessUnreachable);
+      if (own.IsOnline) await fetchAgain(isBack).catch(unlessInView);
     }
     async function fetchAgain(isBackOnline: boolean) {
       await GetFeedsForUserInSession.refresh();
@@ -134,7 +135,7 @@ export const WB_Feed = defineComponent({
       announced.clear();
       feed.clear();
       try {
-        if (isOnline()) await fetchFirstPage().catch(unlessUnreachable);
+        if (isOnline()) await fetchFirstPage().catch(unlessInView);
         else feed.restore(false);
       } finally {
         await raise(props.FeedViewTypeChanged, own.FeedViewTypeId);
@@ -169,21 +170,7 @@ export const WB_Feed = defineComponent({
       await raise(props.FileLoadFinished);
     }
 
-    function Handler_ClickPostOptions(post: PostStr_ForSessionUserRec) {
-      Object.assign(PostOptions, {
-        ShowActionSheet: true,
-        ActionSheetId: optionsFor(post),
-        PostId: post.Post_Id,
-      });
-    }
-    function closeOptions() {
-      PostOptions.ShowActionSheet = false;
-    }
-    /** Both sheets begin with the way to the editor; only one goes on to deleting. */
-    async function Handler_PostOption(ButtonIndex: number) {
-      closeOptions();
-      const { PostId } = PostOptions;
-      if (ButtonIndex === 1) return raise(props.EditPost, PostId);
+    async function removePost(PostId: number) {
       const { ApplicationId, DesktopApplicationId } = own;
       const { Success, ErrorMessage } = await server.Post_Remove({
         PostId,
@@ -215,7 +202,7 @@ export const WB_Feed = defineComponent({
             post.NumberOfTimesMarkedAsRead,
           )
         }
-        ClickPostOptions={() => Handler_ClickPostOptions(post)}
+        ClickPostOptions={() => options.open(post)}
         PostApprovedOrMarkedAsRead={Handler_PostApprovedOrMarkedAsRead}
         PostLiked={Handler_PostLiked}
         FileLoading={props.FileLoading}
@@ -250,12 +237,7 @@ export const WB_Feed = defineComponent({
         <div key={shown.posts.length} class={['feed-end', shown.posts.length === 0 && 'alone']}>
           {end()}
         </div>
-        <WB_ActionSheet
-          ActionSheetCallerId={PostOptions.ActionSheetId}
-          IsOpen={PostOptions.ShowActionSheet}
-          Action={Handler_PostOption}
-          Cancel={closeOptions}
-        />
+        {options.sheet()}
       </div>
     );
   },

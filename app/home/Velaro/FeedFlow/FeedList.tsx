@@ -26,6 +26,7 @@ import { applications, openLikes, useFileLoading } from './reading';
 
 const StorePopup = defineAsyncComponent(async () => (await import('./StorePopup')).StorePopup);
 const { storeFeed, communicationFeed } = FeedViewType;
+const { feed_PostCreate, feed_PostCreationConfigurationChange } = PushNotificationType;
 
 /** The first tab: the news of the store in session. */
 export const FeedList = defineComponent({
@@ -58,11 +59,18 @@ export const FeedList = defineComponent({
     function Handler_FeedViewType(evtFeedViewTypeId: number) {
       own.FeedTypeViewId = evtFeedViewTypeId;
     }
-    async function Handler_Firebase({ ModuleId, PushNotificationTypeId, Attribute1 }: NotificationStrRec) {
+    async function Handler_Firebase({
+      ModuleId,
+      PushNotificationTypeId: type,
+      Attribute1,
+      Attribute2,
+    }: NotificationStrRec) {
+      // an alert comes whichever store it is about, but another store's post is no news here
+      const isElsewhere = ![0, StoreId.value].includes(identifierOf(Attribute2));
       if (ModuleId !== ModuleType.feed) RefreshBottomBar.value += 1;
-      else if (PushNotificationTypeId === PushNotificationType.feed_PostCreationConfigurationChange)
-        RefreshCreatePost.value += 1;
-      else await Feed.value?.processFirebaseNotification(PushNotificationTypeId, identifierOf(Attribute1));
+      else if (type === feed_PostCreationConfigurationChange) RefreshCreatePost.value += 1;
+      else if (type !== feed_PostCreate || !isElsewhere)
+        await Feed.value?.processFirebaseNotification(type, identifierOf(Attribute1));
     }
     function Handler_SyncComplete() {
       RefreshBottomBar.value += 1;

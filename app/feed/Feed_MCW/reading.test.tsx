@@ -1,0 +1,281 @@
+// @vitest-environment happy-dom
+// The feed and a post in a page, against a server that answers as each test wants.
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type Component, defineComponent, ref } from 'vue';
+import { AttachmentStrRec } from '#app/feed/Feed_MCS/records';
+import {
+  PostCommentStrRec,
+  PostContentRec,
+  PostStr_ForSessionUserRec,
+} from '#app/feed/Feed_MCS/shownRecords';
+import { FeedViewType, PostContentType, PostSharingStatus, PostType } from '#app/feed/Feed_MCS/staticLists';
+import {
+  OS_KOVA_Employee,
+  OS_KOVA_ICT_Communication,
+  OS_KOVA_Manager,
+} from '#app/libraries/DOvuri_Lib/roles';
+import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
+import { CommunicationFailure, type Role } from '#app/platform';
+import { showBlock } from '#app/platform/blocks/testing';
+import { useTransport } from '#app/platform/calls/serverCall';
+import { readSession } from '#app/platform/calls/session';
+import { openBrowser } from '#app/platform/phone/browser';
+import { closeMessage, messageShown } from '#app/platform/screens/messages';
+import { WB_Comments } from './detail/WB_Comments';
+import { forgetFeed } from './list/memory';
+import { type FeedCommands, WB_Feed } from './list/WB_Feed';
+import { WB_PostFeedItem } from './post/WB_PostFeedItem';
+import { Survey_ConvertNumberToLetter } from './texts';
+
+vi.mock('#app/platform/phone/browser', () => ({ openBrowser: vi.fn() }));
+vi.mock('#app/libraries/DOvuri_Lib/settings', () => ({
+  LocalGeneralSetting_GetGenericErrorMessage: async () => 'Er ging iets mis.',
+  genericTextFor: async () => 'Er ging iets mis.',
+}));
+vi.mock('#app/libraries/DOvuri_Lib/files', async (original) => ({
+  ...(await original<object>()),
+  AzureBlobStorage_OpenFile: async () => ({ Result: false }),
+}));
+// everything is in sight
+vi.stubGlobal(
+  'IntersectionObserver',
+  class {
+    constructor(readonly tell: (entries: object[]) => void) {}
+    observe = (target: Element) =>
+      this.tell([{ target, isIntersecting: true, boundingClientRect: { height: 1 } }]);
+    disconnect() {}
+  },
+);
+
+type Answer = object | Error | ((inputs: Record<string, unknown>) => object);
+let answers: Record<string, Answer>;
+let calls: string[];
+useTransport(async (_method, path, body) => {
+  const name = path.replace(/.*(Action|ScreenDataSet|\/)/, '');
+  calls.push(name);
+  const answer = answers[name] ?? {};
+  const outputs = await (typeof answer === 'function' ? answer(JSON.parse(body!).inputs) : answer);
+  if (outputs instanceof Error) throw outputs;
+  return { status: 200, text: JSON.stringify({ outputs }) };
+});
+/** An answer that waits until the test gives it. */
+function held(name: string) {
+  let give = (_outputs: object) => {};
+  answers[name] = new Promise<object>((resolve) => (give = resolve));
+  return give;
+}
+
+const me = 7;
+async function signInAs({ identity }: Role) {
+  answers.session = { UserId: me, Roles: [identity] };
+  await readSession();
+}
+const network = (isThere: boolean) => dispatchEvent(new Event(isThere ? 'online' : 'offline'));
+
+let page: ReturnType<typeof showBlock> | undefined;
+beforeEach(async () => {
+  [answers, calls] = [{}, []];
+  await signInAs(OS_KOVA_Employee);
+});
+afterEach(() => {
+  page?.end();
+  page = undefined;
+  closeMessage();
+  forgetFeed();
+  network(true);
+});
+
+/** The server answers at once: after this turn of the loop everything that can happen has happened. */
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+async function show(block: Component, inputs: object, events: string[] = []) {
+  page = showBlock(block, { inputs: { IsOnline: true, ...inputs }, events });
+  await settled();
+  return page;
+}
+const texts = (selector: string) => [...document.querySelectorAll(selector)].map((one) => one.textContent);
+const controls = () => [...document.querySelectorAll<HTMLElement>('button, label')];
+const nameOf = (control: HTMLElement) => control.getAttribute('aria-label') ?? control.textContent;
+async function tap(name: string) {
+  const control = controls().find((one) => nameOf(one).includes(name))!;
+  (control.querySelector('input') ?? control).click();
+  await settled();
+}
+
+const post = (Post_Id: number, more: Partial<PostStr_ForSessionUserRec> = {}) =>
+  PostStr_ForSessionUserRec({
+    Post_Id,
+    Post_Title: `Bericht ${Post_Id}`,
+    PostTypeId: PostType.storeInternal,
+    Post_OrderDateTime: `2026-03-0${Post_Id}T09:00:00.000Z`,
+    ...more,
+  });
+const pageOf = (ids: number[], MoreOnServer = false) => ({
+  SessionUserPostsStrList: ids.map((id) => post(id)),
+  MoreOnServer,
+});
+const titles = () => texts('.feed-post-title');
+
+// the feed
+
+const Feed = ref<FeedCommands>();
+const FeedScreen = defineComponent(() => () => (
+  <WB_Feed ref={Feed} FeedViewTypeId={FeedViewType.storeFeed} />
+));
+async function push(type: number, PostId: number) {
+  await Feed.value!.processFirebaseNotification(type, PostId);
+  await settled();
+}
+
+test('a page that fails leaves the posts, and the list goes on after "Opnieuw"', async () => {
+  let older: object = new CommunicationFailure('time-out');
+  answers.GetFeedsForUserInSession = ({ MaximumUpdatedOn }) =>
+    MaximumUpdatedOn === post(8).Post_OrderDateTime ? older : pageOf([9, 8], true);
+  await show(FeedScreen, {});
+  expect([titles(), messageShown()]).toEqual([['Bericht 9', 'Bericht 8'], 'Er ging iets mis.']);
+  older = pageOf([7]);
+  await tap('Opnieuw');
+  expect([titles(), texts('.feed-end')]).toEqual([['Bericht 9', 'Bericht 8', 'Bericht 7'], ['']]);
+});
+
+test('an answer for the view that was left is dropped, also when nothing else was asked', async () => {
+  const answer = held('GetFeedsForUserInSession');
+  const { raised } = await show(FeedScreen, {}, ['FeedViewTypeChanged']);
+  network(false);
+  await tap('Communicatie');
+  answer(pageOf([9]));
+  await settled();
+  expect([titles(), raised]).toEqual([[], [['FeedViewTypeChanged', FeedViewType.communicationFeed]]]);
+  expect(calls.filter((name) => name === 'GetFeedsForUserInSession')).toHaveLength(1);
+});
+
+test('a new post is offered, and a response changes the counts of its post', async () => {
+  answers.GetFeedsForUserInSession = pageOf([8, 7]);
+  await show(FeedScreen, {});
+  await push(PushNotificationType.feed_PostCreate, 8);
+  expect(texts('.feed-offer')).toEqual(['']);
+  answers.GetFeedsForUserInSession = pageOf([9, 8, 7]);
+  await push(PushNotificationType.feed_PostCreate, 9);
+  expect(titles()).toHaveLength(2);
+  await tap('Nieuwe berichten');
+  expect([titles().length, texts('.feed-offer')]).toEqual([3, ['']]);
+
+  answers.GetTotalLikesCountByPostIdForFirebaseNotification = { NumberOfLikes: 1, NumberOfComments: 2 };
+  answers.GetPostLikesByPostId = { List: [{ Count: 1 }] };
+  for (let store = 0; store < 2; store++) await push(PushNotificationType.feedPostComment_Create, 8);
+  expect(texts('.post-counts')).toEqual(['0 Vorjes0 reacties', '1 Vorje2 reacties', '0 Vorjes0 reacties']);
+});
+
+test('a document that does not open says so, and lifts the veil', async () => {
+  const Post_Content = PostContentRec({
+    FileStrList: [AttachmentStrRec({ URL: '/plan', FileName: 'Plan.pdf' })],
+  });
+  answers.GetFeedsForUserInSession = { SessionUserPostsStrList: [post(1, { Post_Content })] };
+  answers.GetFilesAndImages = new CommunicationFailure('time-out');
+  const { raised, failures } = await show(FeedScreen, {}, ['FileLoading', 'FileLoadFinished']);
+  expect([messageShown(), failures]).toEqual(['', []]);
+  await tap('Plan.pdf');
+  expect([messageShown(), raised.flat()]).toEqual(['Er ging iets mis.', ['FileLoading', 'FileLoadFinished']]);
+});
+
+// a card
+
+const cardEvents = ['ClickPostOptions', 'PostApprovedOrMarkedAsRead', 'PostLiked'];
+const showCard = (more: Partial<PostStr_ForSessionUserRec>, IsOnline = true) =>
+  show(WB_PostFeedItem, { SessionUserPostsStr: post(1, more), IsOnline }, cardEvents);
+const fromICT = (PostSharingStatusId: number) => ({
+  PostTypeId: PostType.iCTCommunication,
+  PostSharingStatusId,
+});
+const waiting = fromICT(PostSharingStatus.waitingToBePosted);
+
+test.each([
+  ['a colleague’s post', OS_KOVA_Employee, {}, true, []],
+  ['an own post', OS_KOVA_Employee, { User_Id: me }, true, ['Opties']],
+  ['an own post, offline', OS_KOVA_Employee, { User_Id: me }, false, []],
+  ['an own poll', OS_KOVA_Employee, { User_Id: me, Post_ContentTypeId: PostContentType.survey }, true, []],
+  ['a post of the store, for its manager', OS_KOVA_Manager, {}, true, ['Opties']],
+  ['a waiting post', OS_KOVA_Manager, waiting, true, ['Opties', 'Gelezen', 'Plaatsen']],
+  [
+    'one that was read',
+    OS_KOVA_Manager,
+    fromICT(PostSharingStatus.markedAsRead),
+    true,
+    ['Opties', 'Plaatsen'],
+  ],
+  ['one that was placed', OS_KOVA_Manager, fromICT(PostSharingStatus.posted), true, []],
+  ['a waiting post, for ICT', OS_KOVA_ICT_Communication, waiting, true, ['winkels']],
+])('the controls of %s', async (_case, role, more, IsOnline, offered) => {
+  await signInAs(role);
+  await showCard(more, IsOnline);
+  const has = (name: string) => controls().some((one) => nameOf(one).includes(name));
+  expect(['Opties', 'Gelezen', 'Plaatsen', 'winkels'].filter(has)).toEqual(offered);
+});
+
+test('placing that is refused gives the server’s text, and the feed stays', async () => {
+  await signInAs(OS_KOVA_Manager);
+  answers.PostSharing_StatusUpdate_All = { Result: false, ErrorMessage: 'Al geplaatst.' };
+  const { raised, failures } = await showCard(waiting);
+  await tap('Plaatsen');
+  expect([raised, failures]).toMatchObject([
+    [],
+    [{ name: 'Feed_MCW.PostApprovalException', message: 'Al geplaatst.' }],
+  ]);
+});
+
+test('a Vorje counts once, whether its answer or its push comes first', async () => {
+  const { given, find, tap: press } = await showCard({ Post_NumberOfLikes: 3 });
+  const vorje = '.post-actions > button';
+  const state = () => [texts('.post-counts > :first-child')[0], find(vorje)!.getAttribute('aria-pressed')];
+  const answer = held('PostLike_Create_Wrapper');
+  await press(vorje);
+  await press(vorje);
+  expect(state()).toEqual(['3 Vorjes', 'false']);
+  answers.GetPostLikesByPostId = { List: [{ Count: 4 }] };
+  given.SessionUserPostsStr = post(1, { Post_NumberOfLikes: 4, PostLike_IdOfUserInSession: 55 });
+  await settled();
+  answer({ PostLikeId: 55 });
+  await settled();
+  expect(state()).toEqual(['4 Vorjes', 'true']);
+
+  await press(vorje);
+  await settled();
+  given.IsOnline = false; // another change does not bring back what the input still says
+  await settled();
+  expect(state()).toEqual(['3 Vorjes', 'false']);
+  expect(calls.filter((name) => name.startsWith('PostLike'))).toEqual([
+    'PostLike_Create_Wrapper',
+    'PostLike_Delete_Wrapper',
+  ]);
+});
+
+test('a link that the server does not pass opens nothing', async () => {
+  answers.GetFilesAndImages = { Link_Url: 'javascript:alert(1)' };
+  const { failures } = await showCard({});
+  await tap('javascript');
+  expect(failures).toMatchObject([{ message: 'Deze link kan niet worden geopend.' }]);
+  expect(openBrowser).not.toHaveBeenCalled();
+});
+
+// on the page of a post
+
+test('comments come by ten, and a new one pushes no older one out', async () => {
+  const all = Array.from({ length: 20 }, (_, i) =>
+    PostCommentStrRec({ PostCommentId: i + 1, PostComment_Text: `${i + 1}` }),
+  );
+  answers.GetPostComments = ({ MaxRecords }) => ({ PostComments: all.slice(-Number(MaxRecords)) });
+  const { given } = await show(WB_Comments, { PostId: 1 });
+  const state = () => [texts('.bubble-text')[0], texts('.load-more').length];
+  expect(state()).toEqual(['11', 1]);
+  all.push(PostCommentStrRec({ PostCommentId: 21 }));
+  given.RefreshComments = 1;
+  await settled();
+  expect(state()).toEqual(['11', 1]);
+  await tap('Eerdere reacties');
+  expect(state()).toEqual(['1', 1]);
+  await tap('Eerdere reacties');
+  expect(state()).toEqual(['1', 0]);
+});
+
+test('the letters of a poll end with the alphabet', () => {
+  expect([1, 26, 0, 27].map(Survey_ConvertNumberToLetter)).toEqual(['A', 'Z', '', '']);
+});
