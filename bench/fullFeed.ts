@@ -13,7 +13,7 @@ import {
 import { openDatabase } from '#server/core/database';
 import { Post, PostAttachment, PostLike, PostSharing, PostStore } from '#server/feed/tables';
 import { demoStores, demoUsers } from '#server/users/demo';
-import { seeNews, signIn } from '../e2e/people';
+import { comeIn } from '../e2e/people';
 import { startServer } from '../e2e/server';
 import type { Bench } from './harness';
 
@@ -34,8 +34,7 @@ export async function withFullFeed<T>({ phone }: Bench, take: (feed: FullFeed) =
   async function enter(name: string) {
     const page = await phone();
     await page.goto(address);
-    await signIn(page, name);
-    await seeNews(page);
+    await comeIn(page, name);
     return page;
   }
   try {

@@ -2,16 +2,16 @@ import type { Page } from 'playwright-core';
 import { FeedViewType } from '#app/feed/Feed_MCS/staticLists';
 import { GetFeedsForUserInSession } from '#app/feed/Feed_MCW/list/serverActions';
 import { nullDateTime } from '#app/platform';
-import { ask } from '../e2e/people';
+import { ask, openTab } from '../e2e/people';
 import { withFullFeed } from './fullFeed';
 import { measure } from './harness';
 import { median, slowDown, timeOfStart, timeToSight } from './inSight';
 
-const tab = (page: Page, name: string) => page.locator('.active-screen nav').getByRole('button', { name });
+const tapNews = (page: Page) => page.getByRole('navigation').getByRole('button', { name: 'Nieuws' }).click();
 const firstText = { selector: '.feed-post-text', text: 'Top gedaan' };
 
 async function leaveNews(page: Page) {
-  await tab(page, 'Documenten').click();
+  await openTab(page, 'Documenten');
   await page.getByText('Gedeelde documenten').waitFor();
   await page.waitForTimeout(1000);
 }
@@ -62,7 +62,7 @@ measure('news: the tab to its first page with pictures, 300 ms an answer', '1.5 
         selector: '.post:has(.post-strip img.loaded):has(.avatar img.loaded)',
         text: '8 Vorjes',
       };
-      times.push(await timeToSight(page, () => tab(page, 'Nieuws').click(), whole));
+      times.push(await timeToSight(page, () => tapNews(page), whole));
     }
     return median(times) / 1000;
   }),
@@ -78,7 +78,7 @@ measure('news: what moves while pages and pictures load', '50 ‰', (bench) =>
       new PerformanceObserver((list) => shifts.push(...list.getEntries())).observe({ type: 'layout-shift' });
       Object.assign(window, { shifts });
     });
-    await tab(page, 'Nieuws').click();
+    await tapNews(page);
     await page.locator('.post-strip img.loaded').first().waitFor();
     while ((await postsIn(page)) < 30) {
       await page.locator('.content').evaluate((list) => list.scrollBy(0, 300));

@@ -4,16 +4,13 @@ import type { Page } from 'playwright-core';
 import { wholeStoreChoice } from '#app/feed/Feed_MCS/audience';
 import { PostEditStrRec, PostRec } from '#app/feed/Feed_MCS/records';
 import { Post_CreateOrUpdate } from '#app/feed/Feed_MCS/serverActions';
-import { Post_Remove } from '#app/feed/Feed_MCW/list/serverActions';
 import { road } from './harness';
-import { ask, findConnection, loseConnection, seeNews, signIn } from './people';
+import { ask, comeIn, findConnection, loseConnection, openTab, seeNews, settled } from './people';
 
 const screen = (page: Page) => page.locator('.active-screen');
 const button = (page: Page, name: string) => screen(page).getByRole('button', { name, exact: true });
 const card = (page: Page, text: string) => screen(page).getByRole('article').filter({ hasText: text });
-const tab = (page: Page, name: string) => screen(page).getByRole('navigation').getByRole('button', { name });
 const view = (page: Page, name: string) => screen(page).locator('.segment', { hasText: name });
-const settled = (page: Page) => page.locator('.screen').nth(1).waitFor({ state: 'detached' });
 
 /** Scrolls down, screen by screen, until the post is there. */
 async function scrollTo(page: Page, text: string) {
@@ -26,17 +23,9 @@ async function scrollTo(page: Page, text: string) {
   }, text);
 }
 
-async function enterUtrecht(page: Page) {
-  await signIn(page, 'Sanne');
-  await button(page, 'Inloggen').waitFor({ state: 'detached' });
-  await page.getByRole('button', { name: 'Utrecht Centrum' }).click();
-  await seeNews(page);
-  await settled(page);
-}
-
 road('Sanne reads the news, with and without a connection', async ({ phone, step }) => {
   const sanne = await phone('Sanne');
-  await enterUtrecht(sanne);
+  await comeIn(sanne, 'Sanne');
   const first = card(sanne, 'Zo staat het woonplein erbij');
 
   await step('a picture opens large, and a document opens', async () => {
@@ -112,10 +101,10 @@ road('Sanne reads the news, with and without a connection', async ({ phone, step
     await first.waitFor();
   });
   await step('offline what was loaded stays, and what was not says so and comes later', async () => {
-    await tab(sanne, 'Documenten').click();
+    await openTab(sanne, 'Documenten');
     await screen(sanne).getByText('Gedeelde documenten').waitFor();
     await sanne.context().setOffline(true);
-    await tab(sanne, 'Nieuws').click();
+    await openTab(sanne, 'Nieuws');
     await first.getByRole('button', { name: 'Vorje', exact: true, disabled: true }).waitFor();
     await view(sanne, 'Communicatie').click();
     await button(sanne, 'Opnieuw').waitFor();
@@ -123,12 +112,17 @@ road('Sanne reads the news, with and without a connection', async ({ phone, step
     await sanne.context().setOffline(false);
     await card(sanne, 'De voorjaarscollectie').getByText('Hoofdkantoor').waitFor();
   });
+  await step('Back also finds the view in which she was', async () => {
+    await button(sanne, 'De voorjaarscollectie komt eraan').click();
+    await button(sanne, 'Terug').click();
+    await screen(sanne).getByRole('radio', { name: 'Communicatie', checked: true }).waitFor();
+  });
 });
 
 road('Sanne taps the notification of a post in another store', async ({ phone, step }) => {
   const [sanne, ruben] = [await phone('Sanne'), await phone('Ruben')];
-  await enterUtrecht(sanne);
-  await signIn(ruben, 'Ruben');
+  await comeIn(sanne, 'Sanne');
+  await comeIn(ruben, 'Ruben');
 
   await step('Ruben sees what the stores did with his post', async () => {
     await card(ruben, 'Printers krijgen').getByRole('button', { name: '1 gelezen' }).click();
@@ -163,7 +157,11 @@ road('Sanne taps the notification of a post in another store', async ({ phone, s
     await card(sanne, 'De wifi is even weg').getByText('De hele winkel').waitFor();
   });
   await step('when it has been deleted she reads so, in the feed of that store', async () => {
-    await ask(ruben, Post_Remove, { PostId: Number(new URL(sanne.url()).searchParams.get('PostId')) });
+    await view(ruben, 'Winkel').click();
+    const post = card(ruben, 'De wifi is even weg');
+    await post.getByRole('button', { name: 'Opties' }).click();
+    await ruben.getByRole('button', { name: 'Verwijderen' }).click();
+    await post.waitFor({ state: 'detached' });
     await sanne.reload();
     await sanne.getByText('Het bericht is niet meer beschikbaar').waitFor();
     await card(sanne, 'woonplein').waitFor();

@@ -15,7 +15,7 @@ type Draw = (post: PostStr_ForSessionUserRec) => VNode;
 
 /** Of a card that was never drawn. */
 const usualHeight = 360;
-/** About what fills a screen: these do not wait to be seen. */
+/** About what fills a screen: these, and the first of a next page, do not wait to be seen. */
 const drawnAtOnce = 2;
 
 /** While its post stays the same, scrolling does not draw a card again. */
@@ -63,8 +63,12 @@ export const NearCards = defineComponent({
       watching.disconnect();
       const { place } = props;
       place.scrollTop = scroller()?.scrollTop ?? 0;
-      for (const spot of list.value!.querySelectorAll(':scope > :not(:empty)'))
-        place.heights.set(idOf(spot), spot.getBoundingClientRect().height);
+      for (const spot of list.value!.querySelectorAll(':scope > :not(:empty)')) {
+        const { top, bottom, height } = spot.getBoundingClientRect();
+        place.heights.set(idOf(spot), height);
+        // the way back draws what was in sight first
+        if (bottom < 0 || top > innerHeight) place.near.delete(idOf(spot));
+      }
     });
 
     return () => {
@@ -73,7 +77,8 @@ export const NearCards = defineComponent({
         <div ref={list} class="feed-cards">
           {props.posts.map((post, i) => {
             const id = post.Post_Id;
-            return near.has(id) || (i < drawnAtOnce && !heights.has(id)) ? (
+            const isDue = !heights.has(id) && (i < drawnAtOnce || near.has(props.posts[i - 1].Post_Id));
+            return near.has(id) || isDue ? (
               <div key={id} data-post={id}>
                 <Card post={post} draw={props.draw} />
               </div>

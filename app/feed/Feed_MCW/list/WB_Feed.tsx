@@ -83,9 +83,7 @@ export const WB_Feed = defineComponent({
         feed.restore(true);
         CurrentPostId = variables.PostDetailScreen_LikedPostId;
       }
-      await Promise.all([fetchFirstPage(), CountICTPostsWaiting.refresh(), countLiked()]).catch(
-        unlessUnreachable,
-      );
+      await Promise.all([fetchFirstPage(), CountICTPostsWaiting.refresh(), countLiked()]).catch(unlessInView);
     }
     /** When it does not come, what this view showed before is better than nothing. */
     const fetchFirstPage = () =>
