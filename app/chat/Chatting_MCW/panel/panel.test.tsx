@@ -1,0 +1,137 @@
+// @vitest-environment happy-dom
+// The panel in a page, against a server that refuses, or is out of reach, when a test wants that.
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
+import { ActionSheetCaller, MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import { SyncLocalStaticEntities } from '#app/libraries/DOvuri_Pat/sync';
+import { CommunicationFailure } from '#app/platform';
+import { showBlock } from '#app/platform/blocks/testing';
+import { useTransport } from '#app/platform/calls/serverCall';
+import { showActionSheet } from '#app/platform/phone/actionSheet';
+import { closeMessage, messageShown } from '#app/platform/screens/messages';
+import { openMemory } from '#app/platform/store/engine/engine';
+import { store } from '#app/platform/store/store';
+import { ConversationType, MessageType } from '../../Chatting_MCS/staticLists';
+import {
+  LocalConversation,
+  LocalConversationMessage,
+  LocalConversationUser,
+} from '../../Chatting_MCS/tables';
+import { WB_ConversationDetail } from './WB_ConversationDetail';
+
+vi.mock('#app/platform/phone/actionSheet');
+vi.mock('#app/platform/calls/session', async (original) => ({
+  ...(await original<object>()),
+  currentUserId: () => 1,
+}));
+
+const noConnection = 'Er is geen verbinding.';
+const daan = { UserId: 3, Name: 'Daan', IsInConversation_Original: true, IsInConversation_Selected: true };
+/** What changes something does not reach the server. */
+const answers: Record<string, object | undefined> = {
+  GetOutOfOfficeText: {},
+  GetOutOfOfficeTexts: {},
+  GenerateGUID: { SessionGUID: 'run' },
+  GetConversationById: { ConversationName: 'Etalage' },
+  GetFullUsers_ConversationParticipants: { ConversationUser_DisplayList: [daan] },
+};
+beforeAll(async () => {
+  store.connect((await openMemory()).engine.run);
+  useTransport(async (_method, path) => {
+    const outputs = answers[path.replace(/.*Action/, '')];
+    if (!outputs) throw new CommunicationFailure('no connection');
+    return { status: 200, text: JSON.stringify({ outputs }) };
+  });
+  await SyncLocalStaticEntities(ActionSheetCaller.rows);
+  await LocalGeneralSetting.create(
+    LocalGeneralSetting.rec({ Code: 'GENERICCOMMERRORMSG', TextValue: noConnection }),
+  );
+  await LocalConversation.create(LocalConversation.rec({ Id: 7, Name: 'Etalage' }));
+  await LocalConversationUser.create({ Id: 1, ConversationId: 7, LocalUserId: 1, IsAdmin: true });
+  const document = {
+    ConversationId: 7,
+    MessageTypeId: MessageType.document,
+    MessageStatusId: MessageStatus.sent,
+  };
+  await LocalConversationMessage.createOrUpdateAll([
+    LocalConversationMessage.rec({ ...document, Id: 'mine', CreatedBy: 1, FileName: 'plan.pdf' }),
+    LocalConversationMessage.rec({
+      ...document,
+      Id: 'his',
+      CreatedBy: 3,
+      CreatedByUserDisplayName: 'Daan',
+      FileName: 'lijst.pdf',
+    }),
+  ]);
+});
+
+let panel: ReturnType<typeof showBlock>;
+function open(more = {}) {
+  const group = {
+    ConversationId: 7,
+    ConversationTypeId: ConversationType.group,
+    IsUserPartOfConversation: true,
+  };
+  panel = showBlock(WB_ConversationDetail, {
+    inputs: { ...group, Refresh_GoBackButton: 4, ...more },
+    events: ['ConversationDetailClose', 'UserLeftConversation', 'ConversationDeleted', 'FileDeleted'],
+  });
+}
+afterEach(() => {
+  expect(panel.failures).toEqual([]);
+  panel.end();
+  closeMessage();
+});
+const tap = (name: string) =>
+  vi.waitFor(() => {
+    const buttons = [
+      ...panel.place.querySelectorAll<HTMLElement>('button:not([disabled], [aria-busy=true]), [role=button]'),
+    ];
+    const button = buttons.find((one) => (one.getAttribute('aria-label') ?? one.textContent).includes(name));
+    if (!button) throw new Error(`no "${name}" in: ${panel.place.textContent}`);
+    button.click();
+  });
+const shows = (text: string) => vi.waitFor(() => expect(panel.place.textContent).toContain(text));
+const isTitled = (text: string) =>
+  vi.waitFor(() => expect(panel.find('.header-title')?.textContent).toContain(text));
+function pressBack() {
+  panel.given.Refresh_GoBackButton = Number(panel.given.Refresh_GoBackButton) + 1;
+}
+
+test('Back leads from a file to the files, to the details, and only then out; a refresh is no Back', async () => {
+  open();
+  await tap('Alle media');
+  await tap('lijst.pdf');
+  await isTitled('Daan');
+  expect(panel.find('.footer')).toBeNull(); // it is not the user's to delete
+  panel.given.Refresh = 1;
+  await isTitled('Daan');
+  for (const title of ['Alle media', 'Etalage']) {
+    pressBack();
+    await isTitled(title);
+  }
+  expect(panel.raised).toEqual([]);
+  pressBack();
+  await vi.waitFor(() => expect(panel.raised).toEqual([['ConversationDetailClose']]));
+});
+
+test('a change that does not reach the server leads to the details, and Back while changing closes the panel', async () => {
+  open();
+  for (const name of ['Groep wijzigen', 'Volgende', 'Opslaan', 'Groep wijzigen', 'Volgende']) await tap(name);
+  await shows('Opslaan');
+  expect(panel.raised).toEqual([]);
+  pressBack();
+  await vi.waitFor(() => expect(panel.raised).toEqual([['ConversationDetailClose']]));
+});
+
+test.each([
+  [['Groep verlaten'], {}, 1, []],
+  [['Gesprek verwijderen'], { IsUserPartOfConversation: false }, 1, []],
+  [['Alle media', 'Opties'], {}, 3, [['FileDeleted', 'mine']]],
+])('%j without a connection says so in Dutch, and all stays', async (taps, inputs, button, raised) => {
+  vi.mocked(showActionSheet).mockResolvedValue(button);
+  open(inputs);
+  for (const name of taps) await tap(name);
+  await vi.waitFor(() => expect([messageShown(), panel.raised]).toEqual([noConnection, raised]));
+  await shows(taps.length > 1 ? 'plan.pdf' : taps[0]);
+});
