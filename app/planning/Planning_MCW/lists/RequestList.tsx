@@ -24,11 +24,11 @@ interface Props {
   emptyTitle: string;
   emptyText?: string;
   /** The rows were searched: that there are none then means something else. */
-  SearchKeyword?: string;
+  isSearched?: boolean;
 }
 
 /** What a tab shows: its rows, or that they are loading, out of reach or not there. */
-export function RequestList({ groups, emptyTitle, emptyText, SearchKeyword }: Props) {
+export function RequestList({ groups, emptyTitle, emptyText, isSearched }: Props) {
   const sources = groups.map(({ rows }) => rows.source);
   const totals = inject(tabTotals, undefined);
   const failed = [...sources, ...(totals ? [totals] : [])].filter(({ error }) => error);
@@ -48,13 +48,13 @@ export function RequestList({ groups, emptyTitle, emptyText, SearchKeyword }: Pr
     );
   }
   if (failure) return failure;
-  return SearchKeyword ? (
+  return isSearched ? (
     <EmptyState title="Niets gevonden" text="Hier staat geen verzoek van iemand met deze naam." />
   ) : (
     <EmptyState title={emptyTitle} text={emptyText} />
   );
 }
-RequestList.props = ['groups', 'emptyTitle', 'emptyText', 'SearchKeyword'];
+RequestList.props = ['groups', 'emptyTitle', 'emptyText', 'isSearched'];
 
 const section = ({ rows: { source, OnScrollEnding }, title, draw }: Group) => (
   <Fragment key={title}>

@@ -2,7 +2,7 @@ import { defineComponent } from 'vue';
 import { WB_IconCircle } from '#app/libraries/DOvuri_Pat/WB_IconCircle';
 import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
 import { Avatar } from '#app/look/Avatar';
-import { binary, boolean, text } from '#app/platform';
+import { boolean, text } from '#app/platform';
 import { event, inputs, places } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import './lists.css';
@@ -15,7 +15,7 @@ export const RequestRow = defineComponent({
       icon: text,
       iconClass: text,
       UserName: text,
-      UserAvatar: binary,
+      PhotoURL: text,
       HasUnreadNotifications: boolean,
     }),
     Click: event(),
@@ -29,7 +29,7 @@ export const RequestRow = defineComponent({
             {{ icon: () => <Icon name={props.icon} /> }}
           </WB_IconCircle>
         ) : (
-          <Avatar Name={props.UserName} Image={props.UserAvatar} />
+          <Avatar Name={props.UserName} URL={props.PhotoURL} />
         )}
       </span>
     );

@@ -7,6 +7,7 @@ import { type Group, RequestList } from '../../lists/RequestList';
 import { RequestRow } from '../../lists/RequestRow';
 import type { ShiftRequestStrRec } from '../../records';
 import { keywordField } from './search';
+import { usePhotos } from './usePhotos';
 
 type Wish = { StoreId: number; SearchKeyword: string };
 /** Draws a request of somebody else, with what stands at its right. */
@@ -26,17 +27,12 @@ export const searchedTab = (
     setup(props) {
       const { own, raise } = useBlock(props, { OnParametersChanged: fetchAgain });
       const SearchKeyword = ref('');
-      const photos = new Map<string, Uint8Array>();
-      /** The server sends a photo with an applicant's first row only; keeping it also spares drawing it anew. */
-      function photoOf({ UserName, UserAvatar }: ShiftRequestStrRec) {
-        if (UserAvatar.length > 0 && !photos.has(UserName)) photos.set(UserName, UserAvatar);
-        return photos.get(UserName);
-      }
+      const photoOf = usePhotos();
       const row: DrawRow = (status) => (request) => (
         <RequestRow
           key={request.ShiftRequestId}
           UserName={request.UserName}
-          UserAvatar={photoOf(request)}
+          PhotoURL={photoOf(request)}
           HasUnreadNotifications={request.HasUnreadNotifications}
           Click={() => raise(props.OnClickShiftRequest, request.ShiftRequestId)}
         >
@@ -54,7 +50,7 @@ export const searchedTab = (
       return () => (
         <>
           {keywordField('Zoek op naam', SearchKeyword, fetchAgain)}
-          <RequestList groups={groups} SearchKeyword={SearchKeyword.value} {...empty} />
+          <RequestList groups={groups} isSearched={SearchKeyword.value !== ''} {...empty} />
         </>
       );
     },
