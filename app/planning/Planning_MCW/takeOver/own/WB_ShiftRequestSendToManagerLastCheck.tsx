@@ -1,7 +1,9 @@
 import { defineComponent } from 'vue';
-import { integer } from '#app/platform';
+import { integer, now } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { CONST_ShiftRequestManagerLabel } from '../../constants';
+import { WB_FormaRequestDateRequested } from '../../dates/WB_FormaRequestDateRequested';
+import { DetailRow } from '../../shared/DetailRow';
 import { Fetched } from '../../shared/Fetched';
 import { LastCheck_GetLastCheck } from '../serverActions';
 import { repliesOf, replyProps } from '../shared/replies';
@@ -29,7 +31,7 @@ export const WB_ShiftRequestSendToManagerLastCheck = defineComponent({
             Title={CONST_ShiftRequestManagerLabel()}
             Event_EditUser={props.Event_EditUser}
           />
-          <WB_ShiftRequestDetailDate {...shift} />
+          <WB_ShiftRequestDetailDate {...shift}>{submittedOn}</WB_ShiftRequestDetailDate>
           <WB_ShiftRequestShowNumberOfReplies {...repliesOf(props)} />
         </>
       );
@@ -37,3 +39,7 @@ export const WB_ShiftRequestSendToManagerLastCheck = defineComponent({
     return () => <Fetched source={GetLastCheck}>{summary}</Fetched>;
   },
 });
+
+const submittedOn = () => (
+  <DetailRow label="Datum van indienen">{() => <WB_FormaRequestDateRequested DateTime={now()} />}</DetailRow>
+);

@@ -1,0 +1,87 @@
+// @vitest-environment happy-dom
+import { afterEach, expect, test, vi } from 'vitest';
+import { showBlock } from '#app/platform/blocks/testing';
+import type { ServerAction } from '#app/platform/calls/serverActions';
+import { useTransport } from '#app/platform/calls/serverCall';
+import { closeMessage, messageShown } from '#app/platform/screens/messages';
+import { Wrapper_ShiftRequestReadNotification } from '../../Planning_MCS/requestActions';
+import { WB_ShiftRequestDetail } from './detail/WB_ShiftRequestDetail';
+import { WB_ShiftRequestInboxAvailable } from './inbox/WB_ShiftRequestInboxAvailable';
+import * as actions from './serverActions';
+
+type Answer = (inputs: { MaxRecords: number }) => object;
+
+/** A server that knows these answers; it tells which actions were called. */
+function answering(...answers: [Pick<ServerAction, 'endpoint' | 'actionName'>, Answer][]) {
+  const called: string[] = [];
+  useTransport(async (_method, path, body) => {
+    const [action, answer] = answers.find(([{ endpoint }]) => endpoint === path) ?? [];
+    if (action) called.push(action.actionName);
+    return {
+      status: 200,
+      text: JSON.stringify({ outputs: answer?.(JSON.parse(body ?? '{}').inputs) ?? {} }),
+    };
+  });
+  return called;
+}
+
+afterEach(() => {
+  closeMessage();
+  vi.unstubAllGlobals();
+});
+
+test('both lists of a tab grow at their end, and every row has its applicant’s photo', async () => {
+  const ends = new Map<Element, () => void>();
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      constructor(private seen: (entries: object[]) => void) {}
+      observe = (mark: Element) => ends.set(mark, () => this.seen([{ isIntersecting: true }]));
+      disconnect() {}
+    },
+  );
+  const rows = (count: number) =>
+    Array.from({ length: count }, (_, i) => ({
+      ShiftRequestId: i + 1,
+      UserName: 'Daan',
+      UserAvatar: i ? '' : 'AQID',
+    }));
+  const called = answering(
+    [
+      actions.Available_GetPendingShiftRequests,
+      ({ MaxRecords }) => ({ PendingShiftRequestStrList: rows(Math.min(MaxRecords, 30)) }),
+    ],
+    [actions.Available_GetShiftRequests, () => ({ ShiftRequestStrList: rows(45) })],
+  );
+  const { place, end } = showBlock(WB_ShiftRequestInboxAvailable);
+  const drawn = () =>
+    [...place.querySelectorAll('section')].map((one) => one.querySelectorAll('.row img').length);
+  for (const expected of [
+    [20, 20],
+    [30, 40],
+    [30, 45],
+  ]) {
+    await vi.waitFor(() => expect(drawn()).toEqual(expected));
+    for (const [mark, reach] of ends) if (mark.isConnected) reach();
+  }
+  expect(called.filter((name) => name === 'GetShiftRequests')).toHaveLength(1);
+  end();
+});
+
+test.each([
+  ['read', true, { Result: true }, 'Event_ShiftRequestStatus', ''],
+  ['not marked as read', true, { Result: false, ErrorMessage: 'Dat lukt niet.' }, '', 'Dat lukt niet.'],
+  ['handled in another app', false, { Result: true }, 'Event_NotSupported', ''],
+])('the screen hears of a request that is %s', async (_, IsShiftTakeOverAvailable, mark, event, message) => {
+  answering(
+    [actions.Detail_GetShiftRequestById, () => ({ CreatedBy: 5, IsShiftTakeOverAvailable })],
+    [Wrapper_ShiftRequestReadNotification, () => mark],
+  );
+  const { raised, end } = showBlock(WB_ShiftRequestDetail, {
+    events: ['Event_ShiftRequestStatus', 'Event_NotSupported'],
+  });
+  await vi.waitFor(() =>
+    expect([raised.map(([name]) => name).join(), messageShown()]).toEqual([event, message]),
+  );
+  end();
+});
