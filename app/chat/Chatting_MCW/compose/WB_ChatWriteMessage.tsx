@@ -132,7 +132,6 @@ export const WB_ChatWriteMessage = defineComponent({
       const isQuoteUsed =
         Result && quote.ReplyMsgGUID && quote.ReplyMsgGUID === own.ReplyLocalMessageConversationId;
       own.IsFirstMessage &&= !Result;
-      // the bubble first: the store answers in the order of asking
       await Promise.all([
         raise(props.SendFinished),
         Result && forget(typed),
