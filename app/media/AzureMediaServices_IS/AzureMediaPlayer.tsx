@@ -1,7 +1,7 @@
 // Plays one encoded video. Until it is encoded the block says so; the host builds the block again to look once more.
 import { defineComponent, reactive, useTemplateRef } from 'vue';
 import { boolean, caught, logError, startingAt, text, trace } from '#app/platform';
-import { inputs, useBlock } from '#app/platform/blocks/blocks';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { showError } from '#app/platform/screens/messages';
 import type { Player } from './player';
@@ -12,17 +12,20 @@ const techOrder = ['azureHtml5JS', 'flashSS', 'html5FairPlayHLS', 'silverlightSS
 
 export const AzureMediaPlayer = defineComponent({
   name: 'AzureMediaPlayer',
-  props: inputs({
-    AssetName: text,
-    IsNativeControlsForTouch: boolean,
-    Height: startingAt(text, 'auto'),
-    Width: startingAt(text, '100%'),
-    IsFluid: startingAt(boolean, true),
-    IsControls: startingAt(boolean, true),
-    Type: startingAt(text, 'application/vnd.apple.mpegurl'),
-  }),
+  props: {
+    ...inputs({
+      AssetName: text,
+      IsNativeControlsForTouch: boolean,
+      Height: startingAt(text, 'auto'),
+      Width: startingAt(text, '100%'),
+      IsFluid: startingAt(boolean, true),
+      IsControls: startingAt(boolean, true),
+      Type: startingAt(text, 'application/vnd.apple.mpegurl'),
+    }),
+    BeingProcessed: event(),
+  },
   setup(props) {
-    const { own, alive } = useBlock(props, { OnReady, OnDestroy });
+    const { own, alive, raise } = useBlock(props, { OnReady, OnDestroy });
     const state = reactive({
       StreamingUrl: '',
       StillUrl: '',
@@ -55,7 +58,7 @@ export const AzureMediaPlayer = defineComponent({
       }
     }
     async function CreatePlayer() {
-      if (state.IsBeingProcessed) return;
+      if (state.IsBeingProcessed) return raise(props.BeingProcessed);
       const { createPlayer } = await import('./player');
       if (!alive() || !VideoTag.value) return;
       player = createPlayer(VideoTag.value, {

@@ -2,14 +2,13 @@ import { defineComponent, type PropType } from 'vue';
 import { Format_MessageDate } from '#app/libraries/DOvuri_Pat/dates';
 import { Message_Options } from '#app/libraries/DOvuri_Pat/Message_Options';
 import { Message_v2 } from '#app/libraries/DOvuri_Pat/Message_v2';
-import { AzureMediaPlayer } from '#app/media/AzureMediaServices_IS/AzureMediaPlayer';
 import { Icon } from '#app/platform/blocks/Icon';
-import { isOnline } from '#app/platform/phone/network';
 import { MessageType } from '../../Chatting_MCS/staticLists';
 import { CONST_GetRemoveMesage } from '../../Chatting_MCS/texts';
 import type { ChatRec } from '../records';
 import { WB_ShowAttachmentFromURL } from '../viewers/WB_ShowAttachmentFromURL';
 import { attachmentOf } from './attachment';
+import { ChatVideo } from './ChatVideo';
 import { isOwn } from './chatList';
 import { isDeleted } from './lines';
 import { WB_ChatAutomaticMessage } from './WB_ChatAutomaticMessage';
@@ -57,17 +56,6 @@ export const ChatLine = defineComponent({
       };
       return <WB_ReplyMsg ReplyMsg={ReplyMsg} />;
     }
-    const video = () =>
-      isOnline() ? (
-        <AzureMediaPlayer AssetName={props.message.FileURL} />
-      ) : (
-        <div class="media-player">
-          <div class="loader">
-            <Icon name="videocam_off" />
-            Deze video speelt zodra je weer verbinding hebt.
-          </div>
-        </div>
-      );
     function attachment() {
       const { message, collage, taps } = props;
       if (collage)
@@ -78,7 +66,8 @@ export const ChatLine = defineComponent({
             Event_OpenCollage={taps.collage}
           />
         );
-      if (message.ConversationMessageTypeId === MessageType.video) return video();
+      if (message.ConversationMessageTypeId === MessageType.video)
+        return <ChatVideo AssetName={message.FileURL} />;
       return (
         <WB_ShowAttachmentFromURL
           key={message.FileURL}
