@@ -75,7 +75,7 @@ export const WB_ConversationSearch = defineComponent({
       return <WB_Section HasMarginTop={false}>{{ content: hits.length ? found : nothingFound }}</WB_Section>;
     }
     return () => (
-      <div>
+      <div class="conversation-search">
         <SearchField
           id="Input_SearchKeyword"
           label="Zoek naar een bericht"
