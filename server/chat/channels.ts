@@ -2,15 +2,17 @@
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import type { DateTime } from '#app/platform';
 import { joined, transaction } from '../core/database';
+import { everyHour } from '../core/upkeep';
 import { Department, User, UserStore } from '../users/tables';
-import { addMembers, removeMembers } from './groups';
+import { addMembers, leaveGroupsOfFormerStores, removeMembers } from './groups';
 import { membersChanged, membersNow } from './members';
 import { moment } from './moments';
 import { tell } from './pushes';
 import { ChannelGuest, Conversation, Member } from './tables';
 
-/** Brings the channels in line. Call it when people have come, gone or changed departments. */
+/** Brings channels and groups in line with who works where. Call it when people have come, gone or changed departments. */
 export async function updateChannels(at?: DateTime) {
+  await leaveGroupsOfFormerStores();
   const working = await joined({ UserStore, Department, User }, (db) =>
     db
       .selectFrom('UserStore')
@@ -18,7 +20,8 @@ export async function updateChannels(at?: DateTime) {
       .innerJoin('User', 'User.Id', 'UserStore.UserId')
       .where('User.Is_Active', '=', true),
   );
-  for (const { UserStore: place, Department: department } of working)
+  const perDepartment = new Map(working.map((row) => [`${row.UserStore.StoreId} ${row.Department.Id}`, row]));
+  for (const { UserStore: place, Department: department } of perDepartment.values())
     await makeChannel(place.StoreId, place.DepartmentId, department.Name);
 
   const guests = await ChannelGuest.rows();
@@ -34,6 +37,9 @@ export async function updateChannels(at?: DateTime) {
     await updateMembers(channel, [...new Set(people.map((place) => place.UserId))], at);
   }
 }
+
+// who works where is kept outside this app, and may change without a word
+everyHour(updateChannels);
 
 const makeChannel = (StoreId: number, DepartmentId: number, department: string) =>
   transaction(async (within) => {

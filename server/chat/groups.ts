@@ -1,12 +1,13 @@
 // Groups: an administrator says who is in them and how they look. Every change leaves a line in the conversation.
 import { ConversationType, MessageType } from '#app/chat/Chatting_MCS/staticLists';
-import type { DateTime } from '#app/platform';
+import { type DateTime, nullDateTime } from '#app/platform';
 import { Refusal } from '../core/actions';
-import { transaction, type Within } from '../core/database';
+import { queryOver, transaction, type Within } from '../core/database';
 import { nameIn, type People, peopleBy } from '../users/people';
 import { worksIn } from '../users/stores';
+import { UserStore } from '../users/tables';
 import { usePicture } from './groupPictures';
-import { memberOf, membersChanged, membersNow } from './members';
+import { memberOf, membersChanged, membersNow, writerIn } from './members';
 import { moment } from './moments';
 import { tell } from './pushes';
 import { Conversation, Member, type Message } from './tables';
@@ -117,7 +118,7 @@ const inWords = (people: People, ids: readonly number[]) =>
 const guidsOf = (...lines: (Message | undefined)[]) => lines.flatMap((line) => line?.GUID ?? []);
 
 export async function changeGroup(userId: number, ConversationId: number, wish: GroupWish): Promise<Done> {
-  const { conversation: before } = await memberOf(ConversationId, userId);
+  const { conversation: before } = await writerIn(ConversationId, userId);
   await mustWorkIn(before.StoreId, wish.userIds);
   const people = await peopleBy([userId, ...wish.userIds, ...(wish.UserIdsToDeleteList ?? [])]);
   const me = nameIn(people, userId);
@@ -176,4 +177,23 @@ export async function leaveGroup(userId: number, ConversationId: number): Promis
   const others = left.others.map((other) => other.UserId);
   tell(others, 'groupUpdated', left.conversation, { fourth: left.message.GUID });
   return left.message.GUID;
+}
+
+/** Who no longer works in a store leaves its groups. */
+export async function leaveGroupsOfFormerStores() {
+  const places = await queryOver({ Member, Conversation, UserStore })
+    .selectFrom('ConversationUser as m')
+    .innerJoin('Conversation as c', 'c.Id', 'm.ConversationId')
+    .leftJoin('UserStore as s', (join) =>
+      join.onRef('s.UserId', '=', 'm.UserId').onRef('s.StoreId', '=', 'c.StoreId'),
+    )
+    .where('c.ConversationTypeId', '=', ConversationType.group)
+    .where('m.LeftOn', '=', nullDateTime)
+    .where('s.Id', 'is', null)
+    .select(['m.UserId', 'c.Id', 'c.StoreId'])
+    .execute();
+  for (const { UserId, ...group } of places) {
+    await leaveGroup(UserId, group.Id);
+    tell([UserId], 'groupUserRemoved', group, { third: ConversationType.group });
+  }
 }

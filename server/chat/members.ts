@@ -5,6 +5,7 @@ import { type DateTime, nullDateTime } from '#app/platform';
 import { Refusal } from '../core/actions';
 import { queryOver, transaction, type Within } from '../core/database';
 import { whenPersonChanges } from '../users/people';
+import { UserStore } from '../users/tables';
 import { moment } from './moments';
 import { Conversation, Member, type Message } from './tables';
 
@@ -27,6 +28,15 @@ export async function placeIn(ConversationId: number, userId: number, within?: W
 export async function memberOf(ConversationId: number, userId: number, within?: Within) {
   const place = await placeIn(ConversationId, userId, within);
   if (!belongsTo(place.member)) throw new Refusal('Je zit niet meer in dit gesprek.');
+  return place;
+}
+
+/** The same for somebody who wants to say or change something: that ends with the work in its store. */
+export async function writerIn(ConversationId: number, userId: number, within?: Within) {
+  const place = await memberOf(ConversationId, userId, within);
+  const { StoreId } = place.conversation;
+  if (!(await UserStore.count((q) => q.where('UserId', '=', userId).where('StoreId', '=', StoreId), within)))
+    throw new Refusal('Je werkt niet meer in deze winkel.');
   return place;
 }
 

@@ -16,7 +16,8 @@ import { transaction } from '../core/database';
 import { deleteFile } from '../core/files';
 import { mustShareVideo } from '../media/videoSharing';
 import { deleteVideo, takeVideo } from '../media/videos';
-import { maySee, memberOf, placeIn, tellLater } from './members';
+import { stopWaitingFor } from './arriving';
+import { maySee, memberOf, placeIn, tellLater, writerIn } from './members';
 import { localRecipient } from './messageRows';
 import { moment } from './moments';
 import { tell } from './pushes';
@@ -47,7 +48,7 @@ interface VideoMessage {
 }
 export async function sendVideo(userId: number, sent: VideoMessage, at?: DateTime): Promise<Message> {
   const GUID = sent.ConversationMessageGUID || randomUUID();
-  const { conversation } = await memberOf(sent.LocalConversationId, userId);
+  const { conversation } = await writerIn(sent.LocalConversationId, userId);
   const isKnown = (await Message.count((q) => q.where('GUID', '=', GUID))) > 0;
   if (!isKnown) await mustShareVideo(conversation.StoreId);
   const FileId = isKnown ? '' : await takeVideo(userId, sent.FileName);
@@ -96,6 +97,7 @@ async function deleteMessage(userId: number, guid: string): Promise<Message> {
   });
   const deleteAttachment = message.MessageTypeId === MessageType.video ? deleteVideo : deleteFile;
   for (const id of [message.FileId, message.SmallFileId]) if (id) await deleteAttachment(id);
+  await stopWaitingFor(message);
   if (message.MessageStatusId !== MessageStatus.sent) return message;
   const members = await Member.rows((q) => q.where('ConversationId', '=', conversation.Id));
   const others = members.filter((member) => member.UserId !== userId && maySee(member, message));

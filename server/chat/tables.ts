@@ -94,6 +94,8 @@ export const Message = table(
     Size: integer,
     ReplyMsgGUID: text,
     GroupImageGUID,
+    /** Its place among those pictures; 0 when the later ones no longer wait for it. */
+    RowNumber: integer,
   }),
   {
     numbered: true,
@@ -102,6 +104,7 @@ export const Message = table(
       ['ConversationId', 'CreatedOn'],
       ['ConversationId', 'ChangedOn'],
       ['ReplyMsgGUID'],
+      ['GroupImageGUID'],
       ['FileId'],
       ['SmallFileId'],
     ],
@@ -150,6 +153,7 @@ export const ArrivedFile = table(
     UserId: reference,
     FileId: text,
     SmallFileId: text,
+    FileName: text,
     MimeType: text,
     Size: integer,
     /** The sender wants no push about it. */
@@ -158,3 +162,4 @@ export const ArrivedFile = table(
   }),
   { key: ['GUID'] },
 );
+export type ArrivedFile = ReturnType<typeof ArrivedFile.rec>;

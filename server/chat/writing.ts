@@ -5,7 +5,7 @@ import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import type { DateTime } from '#app/platform';
 import { Refusal } from '../core/actions';
 import { transaction, type Within } from '../core/database';
-import { maySee, memberOf, membersNow, placeIn, tellLater } from './members';
+import { maySee, membersNow, placeIn, tellLater, writerIn } from './members';
 import { moment } from './moments';
 import { tellNewMessage } from './pushes';
 import { type Conversation, Message, Recipient } from './tables';
@@ -63,7 +63,7 @@ interface Wish extends Content {
 /** Writes for a member. The same GUID a second time changes nothing: the phone may have missed the answer. */
 export async function write(userId: number, wish: Wish, at?: DateTime): Promise<Message> {
   const { message, conversation, isNew } = await transaction(async (within) => {
-    const { member, conversation } = await memberOf(wish.ConversationId, userId, within);
+    const { member, conversation } = await writerIn(wish.ConversationId, userId, within);
     const known = await sentBefore(userId, wish, within);
     if (known) return { message: known, conversation, isNew: false };
     const quoted = wish.ReplyMsgGUID
