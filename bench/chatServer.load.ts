@@ -65,7 +65,7 @@ async function fill(from: number, until: number, amount: (conversation: number) 
           .filter((member) => member !== CreatedBy)
           .map((UserId) => ({
             ...{ Id: 0, MessageId: Id, ConversationId: conversation, SenderId: CreatedBy, UserId },
-            ...{ IsRead: until < Date.now() - week / 2, ChangedOn: CreatedOn },
+            ...{ IsReadInPrivate: false, IsRead: until < Date.now() - week / 2, ChangedOn: CreatedOn },
           })),
       ),
     );

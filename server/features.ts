@@ -21,6 +21,7 @@ import './chat/addresses';
 import './chat/attachments';
 import './chat/absences';
 import './chat/choosing';
+import './chat/channels';
 import './chat/conversations';
 import './chat/fileViews';
 import './chat/downloads';

@@ -6,7 +6,9 @@ import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { type DateTime, nullDateTime } from '#app/platform';
 import { joined, queryOver, type Within } from '../core/database';
 import { nameIn, type People, peopleBy } from '../users/people';
-import { belongsTo, concerns } from './members';
+import { concerns, listed } from './conditions';
+import { belongsTo } from './members';
+import { asKnownTo, hidesReadMarks } from './privateReading';
 import { Conversation, ConversationImage, Member, Message, Recipient } from './tables';
 
 interface Seen {
@@ -71,21 +73,17 @@ export async function seenBy(
     within,
   );
   const conversationIds = found.map((row) => row.Conversation.Id);
-  const [unread, participants, thumbnails, unreadMessages] = [
+  const [unread, participants, thumbnails, unreadLast] = [
     await unreadNumbers(userId, conversationIds, within),
     await participantNumbers(conversationIds, within),
     await thumbnailsOf(conversationIds, within),
-    await unreadAmong(
-      found.map((row) => row.Message.Id),
-      userId,
-      within,
-    ),
+    await withUnreadLast(found, userId, within),
   ];
   return found.map(({ Member: member, Conversation: conversation, Message: last }) => ({
     member,
     conversation,
     last,
-    isLastUnread: unreadMessages.has(last.Id),
+    isLastUnread: unreadLast.has(conversation.Id),
     unread: unread.get(conversation.Id) ?? 0,
     participants: participants.get(conversation.Id) ?? 0,
     thumbnail: thumbnails.get(conversation.Id),
@@ -130,17 +128,28 @@ async function thumbnailsOf(ids: readonly number[], within: Within) {
   return new Map(rows.map((row) => [row.ConversationId, new Uint8Array(row.Thumbnail)]));
 }
 
-/** Of these messages: the user's own that somebody has still to read, and others' that the user has. */
-async function unreadAmong(messageIds: readonly number[], userId: number, within: Within) {
-  const rows = await queryOver({ Recipient }, within)
-    .selectFrom('ConversationMessageUser')
-    .where('MessageId', 'in', messageIds)
-    .where('IsRead', '=', false)
-    .where(concerns(userId))
-    .select('MessageId')
-    .distinct()
-    .execute();
-  return new Set(rows.map((row) => row.MessageId));
+/** Where the last message is unread: the user's own by somebody, another's by the user. */
+async function withUnreadLast(
+  found: { Conversation: Conversation; Message: Message }[],
+  userId: number,
+  within: Within,
+) {
+  const ids = listed(found.map((row) => row.Message.Id));
+  const rows = await Recipient.rows((q) => q.where('MessageId', 'in', ids).where(concerns(userId)), within);
+  const unread = new Set(
+    rows
+      .map(asKnownTo(userId, false))
+      .filter((row) => !row.IsRead)
+      .map((row) => row.ConversationId),
+  );
+  for (const { Conversation: conversation, Message: last } of found)
+    if (
+      last.CreatedBy === userId &&
+      !unread.has(conversation.Id) &&
+      (await hidesReadMarks(conversation, within))
+    )
+      unread.add(conversation.Id);
+  return unread;
 }
 
 /** What a message's status is for one member. */

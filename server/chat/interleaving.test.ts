@@ -11,17 +11,11 @@ import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
 import { startOneOnOne } from './conversations';
 import { startGroup } from './groups';
 import { applications, type ChatPhone, chatPhone } from './testing';
+import { chance, muchAtOnce } from './testingLine';
 
 const seed = Number(process.env.SEED) || Math.floor(Math.random() * 1e9);
-let state = seed;
-/** From 0 up to the number; the same row for the same seed. */
-function random(below: number): number {
-  state = (state + 0x6d2b79f5) | 0;
-  let t = Math.imul(state ^ (state >>> 15), 1 | state);
-  t = (t + Math.imul(t ^ (t >>> 7), 61 | t)) ^ t;
-  return Math.floor((((t ^ (t >>> 14)) >>> 0) / 4294967296) * below);
-}
-const oneOf = <T>(list: readonly T[]): T => list[random(list.length)];
+const dice = chance(seed);
+const { random, oneOf } = dice;
 
 const server = startTestServer();
 afterAll(server.close);
@@ -87,37 +81,12 @@ async function somethingOn(phone: ChatPhone): Promise<unknown> {
   }
 }
 
-/** Requests and answers on their way; the test decides which arrives next. */
-const travelling: ((arrives: boolean) => void)[] = [];
-
-/** Lets everything run on until only travellers are left to wait for. */
-async function settle() {
-  for (let quiet = 0, before = -1; quiet < 5; quiet = travelling.length === before ? quiet + 1 : 0) {
-    before = travelling.length;
-    await new Promise((done) => setImmediate(done));
-  }
-}
-
-async function muchAtOnce(steps: number, loses: number) {
-  for (const phone of phones) phone.unsteady(() => new Promise((arrive) => travelling.push(arrive)));
-  const receive = () =>
-    phones.flatMap((phone) => phone.pushes.splice(0).map((push) => phone.app.receive(push)));
-  const running: Promise<unknown>[] = [];
-  while (steps > 0 || travelling.length > 0) {
-    if (steps > 0 && random(4) === 0) {
-      steps--;
-      running.push(somethingOn(oneOf(phones)));
-    } else if (travelling.length > 0) {
-      const [arrive] = travelling.splice(random(travelling.length), 1);
-      arrive(random(100) >= loses);
-    }
-    await settle();
-    running.push(...receive());
-    await settle();
-  }
-  await Promise.all(running);
-  for (const phone of phones) phone.unsteady(async () => true);
-}
+const traffic = (steps: number, loses: number) =>
+  muchAtOnce(phones, dice, {
+    ...{ steps, loses },
+    step: () => somethingOn(oneOf(phones)),
+    receive: () => phones.flatMap((phone) => phone.pushes.splice(0).map((push) => phone.app.receive(push))),
+  });
 
 async function check() {
   for (const phone of phones)
@@ -154,13 +123,13 @@ async function checkSenders() {
 }
 
 test('nothing gets lost between pushes, syncs, sends and read marks', async () => {
-  await muchAtOnce(150, 0);
+  await traffic(150, 0);
   await check();
 });
 
 test('nor when requests and answers get lost, once the next sync is through', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {}); // the phones log every loss
-  await muchAtOnce(150, 10);
+  await traffic(150, 10);
   for (const phone of phones) expect(await phone.app.SyncChat(since)).toBe(true);
   for (const phone of phones) await phone.receiveAll();
   await check();

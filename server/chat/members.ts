@@ -1,5 +1,4 @@
 // Who belongs to a conversation, and what each of them may see of it.
-import { sql } from 'kysely';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { type DateTime, nullDateTime } from '#app/platform';
 import { Refusal } from '../core/actions';
@@ -52,9 +51,6 @@ export const maySee = (member: Member, message: Message): boolean =>
   message.CreatedOn > member.ClearedOn &&
   (belongsTo(member) || message.CreatedOn <= member.LeftOn) &&
   (message.MessageStatusId !== MessageStatus.processing || message.CreatedBy === member.UserId);
-
-/** Recipient rows of what the user got or sent; written so that the database does not go through all of those. */
-export const concerns = (userId: number) => sql<boolean>`${userId} in ("UserId", "SenderId")`;
 
 /**
  * Something happened that the phones of these members, or of all, do not know yet. Who has left still holds what

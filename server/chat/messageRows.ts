@@ -1,5 +1,4 @@
 // Messages as a member's phone keeps them, and who has read them.
-import { sql } from 'kysely';
 import {
   LocalConversationMessageRec,
   type LocalConversationMessageUserRec,
@@ -11,9 +10,11 @@ import { type DateTime, nullDateTime } from '#app/platform';
 import { queryOver, type Within } from '../core/database';
 import { addressOf } from '../core/files';
 import { nameIn, type People, peopleBy } from '../users/people';
+import { concerns, listed } from './conditions';
 import { statusFor } from './conversationRows';
-import { concerns, maySee } from './members';
-import { type Member, Message, Recipient } from './tables';
+import { maySee } from './members';
+import { asKnownTo, hidesReadMarks } from './privateReading';
+import { type Conversation, type Member, Message, Recipient } from './tables';
 
 interface SeenMessages {
   userId: number;
@@ -32,16 +33,24 @@ export interface Which {
   readBy?: { UserId: number; from: DateTime };
 }
 
-/** A list of any length as one parameter. */
-const listed = <T>(values: readonly T[]) => sql<T>`(select value from json_each(${JSON.stringify(values)}))`;
-
-function find({ ConversationId, UserId }: Member, { guids = [], since, readBy }: Which, within: Within) {
+function find(
+  { ConversationId, UserId }: Member,
+  { guids = [], since, readBy }: Which,
+  isHidden: boolean,
+  within: Within,
+) {
   const db = queryOver({ Message, Recipient }, within);
   const marks = db
     .selectFrom('ConversationMessageUser')
     .select('MessageId as Id')
     .where('ConversationId', '=', ConversationId)
-    .where(concerns(UserId));
+    .where(concerns(UserId))
+    // that a message comes again would tell as much as the mark
+    .where((eb) =>
+      isHidden
+        ? eb('UserId', '=', UserId)
+        : eb.or([eb('UserId', '=', UserId), eb('IsReadInPrivate', 'is not', true)]),
+    );
   return Message.rows((all) => {
     const q = all.orderBy('CreatedOn');
     if (readBy) {
@@ -60,12 +69,21 @@ function find({ ConversationId, UserId }: Member, { guids = [], since, readBy }:
 }
 
 /** Of those messages, what a member may see. */
-export async function messagesSeenBy(member: Member, which: Which, within: Within): Promise<SeenMessages> {
+export async function messagesSeenBy(
+  { member, conversation }: { member: Member; conversation: Conversation },
+  which: Which,
+  within: Within,
+): Promise<SeenMessages> {
   const userId = member.UserId;
-  const messages = (await find(member, which, within)).filter(
+  const isHidden = await hidesReadMarks(conversation, within);
+  const messages = (await find(member, which, isHidden, within)).filter(
     (message) => message.ConversationId === member.ConversationId && maySee(member, message),
   );
   const ids = listed(messages.map((message) => message.Id));
+  const recipients = await Recipient.rows(
+    (q) => q.where('MessageId', 'in', ids).where(concerns(userId)),
+    within,
+  );
   const answered = messages.map((message) => message.ReplyMsgGUID).filter(Boolean);
   const quoted = answered.length
     ? await Message.rows((q) => q.where('GUID', 'in', listed(answered)), within)
@@ -73,7 +91,7 @@ export async function messagesSeenBy(member: Member, which: Which, within: Withi
   return {
     userId,
     messages,
-    recipients: await Recipient.rows((q) => q.where('MessageId', 'in', ids).where(concerns(userId)), within),
+    recipients: recipients.map(asKnownTo(userId, isHidden)),
     quoted: new Map(quoted.map((message) => [message.GUID, message])),
   };
 }

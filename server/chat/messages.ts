@@ -20,6 +20,7 @@ import { stopWaitingFor } from './arriving';
 import { maySee, memberOf, placeIn, tellLater, writerIn } from './members';
 import { localRecipient } from './messageRows';
 import { moment } from './moments';
+import { asKnownTo, hidesReadMarks } from './privateReading';
 import { tell } from './pushes';
 import { markRead } from './reading';
 import { answerToSending, standingFor } from './standing';
@@ -121,7 +122,8 @@ serve(
 );
 
 serve(ConversationMessageUser_GetAllByMessageId, signedIn, async ({ ConversationMessageId }, { userId }) => {
-  const { message } = await messageFor(userId, ConversationMessageId);
+  const { message, conversation } = await messageFor(userId, ConversationMessageId);
   const recipients = await Recipient.rows((q) => q.where('MessageId', '=', message.Id));
-  return { LocalConversationMessageUserList: recipients.map((row) => localRecipient(row, message.GUID)) };
+  const known = recipients.map(asKnownTo(userId, await hidesReadMarks(conversation)));
+  return { LocalConversationMessageUserList: known.map((row) => localRecipient(row, message.GUID)) };
 });

@@ -20,7 +20,7 @@ export async function standingFor(
     const since = wanted.since && seen.member.JoinedOn > wanted.since ? nullDateTime : wanted.since;
     return {
       seen,
-      messages: await messagesSeenBy(seen.member, { ...wanted, since }, within),
+      messages: await messagesSeenBy(seen, { ...wanted, since }, within),
       members: wanted.withMembers ? await memberRows(userId, MembersOf, within) : [],
     };
   });

@@ -122,6 +122,8 @@ export const Recipient = table(
     SenderId: reference,
     UserId: reference,
     IsRead: boolean,
+    /** Read while read marks were switched off: the sender never hears of it. */
+    IsReadInPrivate: boolean,
     ChangedOn: dateTime,
   }),
   {

@@ -1,5 +1,6 @@
 // For tests of the chat: people of the demonstration with phones that can do all that the chat's core offers.
-import type { LocalConversationMessageRec } from '#app/chat/Chatting_MCS/records';
+import { type LocalConversationMessageRec, UserShortInfoRec } from '#app/chat/Chatting_MCS/records';
+import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import type { PushMessage } from '#app/platform/calls/pushMessage';
 import type { startTestServer } from '../core/testing';
 
@@ -19,6 +20,13 @@ const load = async () => {
     ...(await import('#app/chat/Chatting_MCS/sync')),
     AzureBlobStorage_GetFile: (await import('#app/chat/Chatting_MCS/serverActions')).AzureBlobStorage_GetFile,
     Upload_GenerateGUID: (await import('#app/libraries/DOvuri_Pat/uploads')).Upload_GenerateGUID,
+    /** The home module's syncs, with their markers. */
+    home: {
+      ...(await import('#app/home/Velaro/background/sync')),
+      ...(await import('#app/home/Velaro/tables')),
+      ...(await import('#app/sync/Velaro_MSync/markers')),
+      ...(await import('#app/users/Velaro_UserManagement_MCS/tables')),
+    },
     settings: await import('#app/libraries/DOvuri_Lib/tables'),
     tables: await import('#app/chat/Chatting_MCS/tables'),
     /** What the layout does with every push. */
@@ -60,6 +68,29 @@ export async function chatPhone(server: ReturnType<typeof startTestServer>, user
       app.SyncLocalConversationMessages_ByConversationId({
         ...{ ConversationId, LastSynchronizationDateTime: '', DetermineLastSynchronizationDateTime: true },
         ...applications,
+      }),
+    /** Announces a file. */
+    sendFile: (LocalConversationId: number, ConversationMessageGUID: string, more = {}) =>
+      app.LocalConversationMessageWrapper_SendFile({
+        ...{ LocalConversationId, ConversationMessageGUID, Message: '', IsFirstMessage: false, FileSize: 1 },
+        ...{
+          MIMEType: 'image/jpeg',
+          FileName: 'schap.jpg',
+          GroupImageGUID: '',
+          CurrentRowNumber: 1,
+          ...more,
+        },
+      }),
+    changeGroup: (
+      LocalConversationId: number,
+      ConversationTitle: string,
+      added: number[],
+      removed: number[],
+    ) =>
+      app.LocalConversation_StartOrChange({
+        ...{ LocalConversationId, ConversationTypeId: ConversationType.group, ConversationTitle, StoreId: 0 },
+        ...{ SessionGUID: '', IsImageToBeDeleted: false, UserIdsToDeleteList: removed, ...applications },
+        UserShortInfoList: added.map((LocalUserId) => UserShortInfoRec({ LocalUserId })),
       }),
     remove: ({ Id, ConversationId }: LocalConversationMessageRec) =>
       app.LocalConversationMessageWrapper_Delete({
