@@ -2,7 +2,8 @@
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import type { DateTime } from '#app/platform';
 import { joined, transaction } from '../core/database';
-import { everyHour } from '../core/upkeep';
+import { inTurn } from '../core/turns';
+import { whenPersonChanges } from '../users/people';
 import { Department, User, UserStore } from '../users/tables';
 import { addMembers, leaveGroupsOfFormerStores, removeMembers } from './groups';
 import { membersChanged, membersNow } from './members';
@@ -11,7 +12,9 @@ import { tell } from './pushes';
 import { ChannelGuest, Conversation, Member } from './tables';
 
 /** Brings channels and groups in line with who works where. Call it when people have come, gone or changed departments. */
-export async function updateChannels(at?: DateTime) {
+export const updateChannels = (at?: DateTime): Promise<void> => inTurn('channels', () => bringInLine(at));
+
+async function bringInLine(at?: DateTime) {
   await leaveGroupsOfFormerStores();
   const working = await joined({ UserStore, Department, User }, (db) =>
     db
@@ -38,8 +41,7 @@ export async function updateChannels(at?: DateTime) {
   }
 }
 
-// who works where is kept outside this app, and may change without a word
-everyHour(updateChannels);
+whenPersonChanges(() => updateChannels());
 
 const makeChannel = (StoreId: number, DepartmentId: number, department: string) =>
   transaction(async (within) => {
