@@ -8,7 +8,7 @@ const wanted = process.argv[2]?.toLowerCase() ?? '';
 const here = new URL('.', import.meta.url);
 const others = ['run.ts', 'harness.ts', 'inPage.ts', 'vite.config.ts'];
 for (const file of (await readdir(here)).sort()) {
-  if (!others.includes(file) && /(?<!\.page|\.load)\.ts$/.test(file)) await import(new URL(file, here).href);
+  if (!others.includes(file) && /(?<!\.page)\.ts$/.test(file)) await import(new URL(file, here).href);
 }
 
 const letGo = await holdBuild();

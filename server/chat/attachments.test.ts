@@ -10,6 +10,7 @@ import { startTestServer } from '../core/testing';
 import '../features';
 import { makeDemoSettings } from '../libraries/demo';
 import { uploadDemoVideo } from '../media/demo';
+import { setVideoSharing } from '../media/videoSharing';
 import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
 import { peopleBy, personChanged } from '../users/people';
 import { UserPhoto } from '../users/tables';
@@ -144,6 +145,34 @@ test('a picture that cannot be opened is refused, and the sender is told', async
   expect(await onPhone(sanne, guid)).toMatchObject({ MessageStatusId: processing });
 });
 
+test('pictures that were sent together stand in their order; one that fails holds up no other', async () => {
+  const guids: string[] = [];
+  for (const CurrentRowNumber of [1, 2, 3, 4]) {
+    const guid = await sanne.app.Upload_GenerateGUID('schap.jpg');
+    guids.push(guid);
+    await sanne.sendFile(id, guid, { GroupImageGUID: guids[0], CurrentRowNumber });
+  }
+  for (const n of [3, 2, 0]) await upload(guids[n]);
+  await upload(guids[1], new Uint8Array(picture.subarray(0, 200)));
+  await jamila.receiveAll();
+  const together = (await jamila.messages(id)).filter((message) => message.GroupImageGUID);
+  expect(together.map((message) => guids.indexOf(message.Id))).toEqual([0, 2, 3]);
+});
+
+test('the file of somebody who was removed while it was under way reaches nobody', async () => {
+  const group = await startGroup(jamila.userId, utrecht, {
+    ConversationTitle: 'Weg',
+    userIds: [sanne.userId],
+  });
+  const guid = await sanne.app.Upload_GenerateGUID('schap.jpg');
+  await sanne.sendFile(group.id, guid);
+  await jamila.changeGroup(group.id, '', [], [sanne.userId]);
+  await upload(guid);
+  expect(jamila.pushes).toEqual([]);
+  await jamila.syncMessages(group.id);
+  expect((await jamila.messages(group.id)).map((message) => message.Id)).not.toContain(guid);
+});
+
 test('a video is the one that was uploaded just before', async () => {
   const video = {
     LocalConversationId: id,
@@ -156,6 +185,9 @@ test('a video is the one that was uploaded just before', async () => {
     'De video is niet aangekomen.',
   );
   await uploadDemoVideo(sanne.userId, 'clip.mp4');
+  await setVideoSharing(utrecht, false);
+  await expect(sendVideo(sanne.userId, { ...video, ...file })).rejects.toThrow("geen video's delen");
+  await setVideoSharing(utrecht, true);
   await sendVideo(sanne.userId, { ...video, ...file });
   await jamila.receiveAll();
   expect(await onPhone(jamila, 'clip')).toMatchObject({ MessageTypeId: MessageType.video, Message: 'Kijk' });

@@ -6,7 +6,9 @@ import { featureCodes, UserFeatureSetting } from '../core/doNotDisturb';
 import { startTestServer } from '../core/testing';
 import '../features';
 import { makeDemoSettings } from '../libraries/demo';
+import { setReadMarks } from '../settings/privacy';
 import { demoDepartments, demoStores, demoUsers, makeDemoUsers } from '../users/demo';
+import { setStoresOf } from '../users/stores';
 import { UserStore } from '../users/tables';
 import { updateChannels } from './channels';
 import { Conversation, Message, Recipient } from './tables';
@@ -353,6 +355,55 @@ test('a new message is shown, and silent for whoever is not to be disturbed', as
     },
   ]);
   expect(daan.pushes).toMatchObject([{ IsSilent: true, Text: '' }]);
+});
+
+test('with read marks off on either side the sender learns nothing, by any road, also later', async () => {
+  const id = await pair();
+  for (const shy of [sanne, jamila]) {
+    await setReadMarks(shy.userId, false);
+    await sanne.say(id, 'Gezien?');
+    for (const phone of [sanne, jamila]) await phone.receiveAll();
+    await jamila.read(id);
+    expect(await jamila.conversation(id)).toMatchObject({ NumberOfUnreadMessages: 0 });
+    expect(sanne.pushes).toEqual([]);
+    for (const isOn of [false, true]) {
+      await setReadMarks(shy.userId, isOn);
+      await sanne.app.CleanLocalStorage();
+      await sanne.app.SyncChat(since);
+      const message = (await sanne.messages(id)).at(-1)!;
+      const asked = await sanne.app.recipientsOf({ ConversationMessageId: message.Id });
+      const held = await sanne.app.tables.LocalConversationMessageUser.rows((q) =>
+        q.where('LocalConversationMessageId', '=', message.Id),
+      );
+      const rows = [
+        message,
+        await sanne.conversation(id),
+        ...held,
+        ...asked.LocalConversationMessageUserList,
+      ];
+      expect(rows.map((row) => row.MessageStatusId)).toEqual([sent, sent, sent, sent]);
+    }
+  }
+});
+
+test('one save that renames, adds and removes tells all three lines', async () => {
+  const id = await start(sanne, { ConversationTitle: 'Oud' }, [jamila, daan]);
+  await jamila.receiveAll();
+  await sanne.changeGroup(id, 'Nieuw', [peter.userId], [daan.userId]);
+  await jamila.receiveAll();
+  for (const phone of [sanne, jamila]) expect(await texts(phone, id)).toHaveLength(4);
+});
+
+test('who leaves a store leaves its groups, and no longer writes there', async () => {
+  const ofTwo = await start(sanne, { ConversationTypeId: oneOnOne }, [peter]);
+  const ofGroup = await start(sanne, { ConversationTitle: 'Afscheid' }, [peter]);
+  await setStoresOf(peter.userId, [[demoStores.zeist, demoDepartments.kassa]]);
+  await peter.receiveAll();
+  expect(await peter.conversation(ofGroup)).toMatchObject({
+    IsUserPartOfConversation: false,
+    NumberParticipants: 1,
+  });
+  expect(await peter.say(ofTwo, 'Hoi')).toMatchObject({ ErrorMessage: 'Je werkt niet meer in deze winkel.' });
 });
 
 test('logging out empties the chat but keeps drafts', async () => {

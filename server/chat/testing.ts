@@ -19,6 +19,8 @@ const load = async () => {
     ...(await import('#app/chat/Chatting_MCS/sending')),
     ...(await import('#app/chat/Chatting_MCS/sync')),
     AzureBlobStorage_GetFile: (await import('#app/chat/Chatting_MCS/serverActions')).AzureBlobStorage_GetFile,
+    recipientsOf: (await import('#app/chat/Chatting_MCS/serverActions'))
+      .ConversationMessageUser_GetAllByMessageId,
     Upload_GenerateGUID: (await import('#app/libraries/DOvuri_Pat/uploads')).Upload_GenerateGUID,
     /** The home module's syncs, with their markers. */
     home: {

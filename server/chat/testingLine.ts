@@ -47,7 +47,7 @@ export async function muchAtOnce(
   }
 
   for (const phone of phones) phone.unsteady(() => new Promise((arrive) => travelling.push(arrive)));
-  while (steps > 0 || running.size > 0) {
+  while (steps > 0 || running.size + travelling.length > 0) {
     if (steps > 0 && (travelling.length === 0 || random(5) === 0)) {
       steps--;
       begin(step());

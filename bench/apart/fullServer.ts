@@ -1,4 +1,4 @@
-// Measures the chat with a full server: `npx tsx bench/chatServer.load.ts`.
+// A server of 100,000 messages and one phone's chat, in a process of their own. Prints its figures as JSON.
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -36,6 +36,9 @@ const close = openDatabase(join(folder, 'velaro.db'));
 const http = createServer({ inSession: Infinity, without: Infinity });
 await makeDemoSettings();
 await makeDemoUsers();
+// the measure numbers its conversations itself
+await Conversation.deleteAll();
+await Member.deleteAll();
 
 /** Fills each conversation with this many messages, spread over a time. */
 async function fill(from: number, until: number, amount: (conversation: number) => number) {
@@ -78,6 +81,7 @@ for (let i = 1; i <= 200; i++) {
   const MembersChangedOn = new Date(start).toISOString();
   await Conversation.create(
     Conversation.rec({
+      Id: i,
       ...{ StoreId: demoStores.utrecht, ConversationTypeId: ConversationType.group, Name: `Groep ${i}` },
       MembersChangedOn,
     }),
@@ -101,43 +105,25 @@ const keep = (token?: string) => {
   cookie = `${cookieName}=${token}`;
 };
 await (await callerOf(undefined, keep)).signIn(me);
-const calls = { number: 0, bytes: 0 };
 useTransport(async (method, path, body) => {
   const headers = { cookie, 'x-velaro': '1', ...(body && { 'content-type': 'application/json' }) };
   const reply = await http.inject({ method: method as 'GET', url: `/${path}`, payload: body, headers });
-  calls.number++;
-  calls.bytes += reply.payload.length;
   return { status: reply.statusCode, text: reply.payload };
 });
 store.connect((await openMemory()).engine.run);
 await readSession();
 
-const written = async () => {
-  const [{ rows }] = await store.runTogether([{ sql: 'select total_changes() as n' }]);
-  return Number(rows[0].n);
-};
-async function measure(name: string, run: () => Promise<unknown>) {
-  Object.assign(calls, { number: 0, bytes: 0 });
-  const [rowsBefore, began] = [await written(), performance.now()];
-  if ((await run()) === false) throw new Error(`${name} failed`);
-  const took = performance.now() - began;
-  console.log(
-    name.padEnd(36),
-    `${took.toFixed(1).padStart(8)} ms ${String(calls.number).padStart(4)} calls`,
-    `${(calls.bytes / 1024).toFixed(0).padStart(6)} kB ${String((await written()) - rowsBefore).padStart(6)} rows written`,
-  );
+const figures: Record<string, number> = {};
+async function measure(name: string, run: () => Promise<boolean>) {
+  const began = performance.now();
+  if (!(await run())) throw new Error(`${name} failed`);
+  figures[name] = performance.now() - began;
 }
 const applications = { ApplicationId: 'Velaro', DesktopApplicationId: 'KOVA' };
 const since = (LastSynchronizationDateTime: string) => ({ LastSynchronizationDateTime, ...applications });
 
 await measure('first sync of a new phone', () => SyncChat(since(nullDateTime)));
 await fill(Date.now() - week, Date.now() - 600_000, (i) => (i <= mine ? 25 : 56));
-console.log(
-  await Message.count(),
-  'messages on the server,',
-  await LocalConversationMessage.count(),
-  'on the phone',
-);
 await measure('headers after a week away', () => SyncLocalConversations_FilterDateTime(since(weekAgo)));
 await measure('everything after a week away', () => SyncChat(since(weekAgo)));
 await measure('a sync without news', () => SyncChat(since(new Date().toISOString())));
@@ -165,9 +151,8 @@ for (let i = 0; i < 50; i++) {
   arrivals.push(performance.now() - began);
 }
 arrivals.sort((a, b) => a - b);
-console.log(
-  `a pushed message stands on the phone after ${arrivals[25].toFixed(1)} ms, at most ${arrivals[49].toFixed(1)} ms`,
-);
+figures['a pushed message'] = arrivals[25];
+console.log(JSON.stringify(figures));
 
 await http.close();
 close();
