@@ -242,7 +242,8 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
 
   await step("the address of somebody else's conversation leads to the list", async () => {
     expectError(/403.*SyncConversationMessages/);
-    await jamila.goto(`${address}/Velaro/ConversationPushEntry?LocalConversationId=1`);
+    // the channel of a store where only Sanne works
+    await jamila.goto(`${address}/Velaro/ConversationPushEntry?LocalConversationId=2`);
     await jamila.locator('.conversation-row').first().waitFor();
   });
 });
