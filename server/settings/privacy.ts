@@ -34,6 +34,11 @@ export const showsReadMarks = async (userId: number, within?: Within): Promise<b
 export const setReadMarks = (userId: number, isOn: boolean) =>
   choose(userId, readMarks.PrivacyConfigTypeCode, isOn);
 
+type Listener = (userId: number, within: Within) => Promise<void>;
+const listeners: Listener[] = [];
+/** For the chat, which has kept read marks from phones meanwhile. */
+export const whenReadMarksReturn = (listener: Listener) => void listeners.push(listener);
+
 /** As colleagues get it: empty while it is hidden. */
 export async function publicPhoneNumberOf(userId: number): Promise<string> {
   const user = await User.first((q) => q.where('Id', '=', userId));
@@ -43,10 +48,12 @@ export async function publicPhoneNumberOf(userId: number): Promise<string> {
 /** Answers the identifier of the user's one choice for this configuration; a phone that names one names that. */
 const choose = (UserId: number, PrivacyConfigTypeCode: string, IsEnabled: boolean, namedId = 0) =>
   transaction(async (within) => {
-    const { Id = 0 } = (await choiceOf(UserId, PrivacyConfigTypeCode, within)) ?? {};
+    const { Id = 0, IsEnabled: wasEnabled } = (await choiceOf(UserId, PrivacyConfigTypeCode, within)) ?? {};
     if (namedId && namedId !== Id) throw new Refusal('Deze instelling is niet van jou.');
     if (!Id) return PrivacyConfigUser.create({ Id, UserId, PrivacyConfigTypeCode, IsEnabled }, within);
     await PrivacyConfigUser.update({ IsEnabled }, { Id }, within);
+    if (PrivacyConfigTypeCode === readMarks.PrivacyConfigTypeCode && IsEnabled && !wasEnabled)
+      for (const listener of listeners) await listener(UserId, within);
     return Id;
   });
 
