@@ -140,7 +140,7 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
       await say(jamila, 'Ik kom eraan');
       await lineOf(sanne, 'Ik kom eraan').waitFor();
     });
-    await inTheirChat(() => lineOf(sanne, 'Kom je zo?').getByLabel('Verzonden').waitFor());
+    await inTheirChat(() => lineOf(sanne, 'Kom je zo?').getByLabel('Verstuurd').waitFor());
     const kinds = bySanne.pushes.map(({ ExtraData }) => fieldsOf(ExtraData).PushNotificationTypeId);
     assert(
       kinds.includes(PushNotificationType.newMessage) && !kinds.includes(PushNotificationType.messageRead),
