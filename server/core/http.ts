@@ -76,8 +76,8 @@ function isCrowded(json: string): boolean {
 }
 
 export function createServer(limits = usualLimits) {
-  // a photo of 10 MB travels as text, which is a third longer
-  const app = Fastify({ bodyLimit: 16 * 1024 * 1024, forceCloseConnections: true });
+  // a document of 20 MB travels as text, which is a third longer
+  const app = Fastify({ bodyLimit: 32 * 1024 * 1024, forceCloseConnections: true });
   app.register(cookies);
   const parseJson = app.getDefaultJsonParser('error', 'error');
   app.addContentTypeParser<string>('application/json', { parseAs: 'string' }, (request, body, done) =>

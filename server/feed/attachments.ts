@@ -8,10 +8,11 @@ import type { Within } from '../core/database';
 import { deleteFile, keepFile, mayRead, storeFile, storeSmallCopy } from '../core/files';
 import { everyHour } from '../core/upkeep';
 import { acceptedFiles } from '../libraries/uploads';
+import { mustShareVideo } from '../media/videoSharing';
 import { deleteVideo, mayWatch, takeVideo } from '../media/videos';
 import { type Actor, momentOf } from '../users/actor';
 import { findPost } from './readers';
-import { PostAttachment } from './tables';
+import { type Post, PostAttachment } from './tables';
 
 const { image, file: document, video } = PostAttachmentType;
 
@@ -97,7 +98,7 @@ export interface Lists {
 }
 
 /** What a save brings into the post and what it takes out. */
-export async function changesIn(actor: Actor, PostId: number, lists: Lists) {
+export async function changesIn(actor: Actor, { Id: PostId, StoreId }: Post, lists: Lists) {
   const stored = PostId ? await attachmentsOf(PostId) : [];
   const uploads = await uploadsIn(actor.userId, PostId, lists);
   const shown = [...lists.ImageList, ...lists.FileList].map(({ PostAttachmentId }) => PostAttachmentId);
@@ -106,7 +107,7 @@ export async function changesIn(actor: Actor, PostId: number, lists: Lists) {
     ({ Id, TakenOutGUID }) => lists.GUID && TakenOutGUID === lists.GUID && !shown.includes(Id),
   );
   const former = stored.find((one) => one.PostAttachmentTypeId === video);
-  const film = await videoIn(actor, lists.VideoAttachment, former);
+  const film = await videoIn(actor, StoreId, lists.VideoAttachment, former);
   if (former && film !== former) removed.push(former);
   for (const { FileId, SmallFileId } of uploads)
     for (const id of [FileId, SmallFileId]) if (id) await keepFile(id, 'feed');
@@ -125,10 +126,16 @@ async function uploadsIn(userId: number, PostId: number, { GUID, ImageList, File
   return usable.filter((one) => !one.PostId);
 }
 
-async function videoIn(actor: Actor, picked: PostVideoAttachmentRec, former?: PostAttachmentRec) {
+async function videoIn(
+  actor: Actor,
+  StoreId: number,
+  picked: PostVideoAttachmentRec,
+  former?: PostAttachmentRec,
+) {
   if (picked.PostAttachmentId) return former;
   if (!picked.FileName) return undefined;
   if (picked.FileName === former?.FileName) return former; // saved again
+  await mustShareVideo(StoreId);
   const FileId = await takeVideo(actor.userId, picked.FileName);
   if (!FileId) throw new Refusal('De video is niet aangekomen. Kies hem opnieuw.');
   const { FileName, MimeType, Size } = picked;

@@ -42,7 +42,7 @@ export async function checkAudience(
 }
 
 /** The roles as readers know them. */
-const peopleWith: Record<string, string> = {
+export const peopleWith: Record<string, string> = {
   OS_KOVA_Employee: 'Medewerkers',
   OS_KOVA_Manager: 'Leidinggevenden',
   OS_KOVA_Admin: 'Beheerders',

@@ -1,4 +1,4 @@
-// What the editor of posts begins with.
+// What the editor of posts begins with, and what it asks while a post is edited.
 import { randomUUID } from 'node:crypto';
 import { addAttachment } from '#app/feed/Feed_MCS/attachments';
 import {
@@ -11,29 +11,40 @@ import {
   StoreStrRec,
 } from '#app/feed/Feed_MCS/records';
 import {
+  FeedViewType,
   PostAttachmentType,
   PostContentType,
   PostSharingRequestTypeId,
+  PostSharingStatus,
   PostType,
 } from '#app/feed/Feed_MCS/staticLists';
-import { Refusal } from '../core/actions';
-import type { Actor } from '../users/actor';
+import {
+  GetAttachments,
+  GetPostById,
+  TemporaryBlob_DeleteById,
+  TemporaryBlob_Save,
+  TemporaryBlob_Unsave,
+} from '#app/feed/Feed_MCW/WBFlowPostEdit/serverActions';
+import * as screen from '#app/home/Velaro/FeedFlow/postEditActions';
+import { Refusal, serve, signedIn } from '../core/actions';
+import { isVideoSharingEnabled } from '../media/videoSharing';
+import { type Actor, isManagerIn } from '../users/actor';
 import { profileOf } from '../users/profile';
 import { Store } from '../users/tables';
-import { attachmentsOf } from './attachments';
+import { attachmentsOf, dropUpload, parkUpload } from './attachments';
 import { nameEntries } from './audience';
 import { shownAttachment } from './details';
-import { audienceOf, readerOf } from './readers';
-import { mustChange } from './rights';
-import { Post, PostAttachment, PostSharingRequest } from './tables';
+import { audienceOf, findPost } from './readers';
+import { communicationTypeOf, mayChange, mustChange } from './rights';
+import { Post, PostAttachment, PostSharingRequest, PostStore } from './tables';
 
 /** A post with its author line, and the name of a new editing session; a new post for identifier 0. */
-export async function postToEdit({ userId }: Actor, PostId: number) {
+export async function postToEdit({ userId }: Actor, PostId: number, FeedViewTypeId = 0) {
   const GUID = randomUUID();
-  const post = await changeable(userId, PostId);
+  const post = await visible(userId, PostId);
   if (!post) {
-    const { isICT } = await readerOf(userId);
-    const PostTypeId = isICT ? PostType.iCTCommunication : PostType.storeInternal;
+    const toStores = FeedViewTypeId === FeedViewType.communicationFeed && (await communicationTypeOf(userId));
+    const PostTypeId = toStores || PostType.storeInternal;
     const fresh = PostRec({ PostTypeId, PostContentTypeId: PostContentType.message });
     return { Post: PostEditStrRec({ Post: fresh }), StoresSelection: [], GUID };
   }
@@ -60,16 +71,16 @@ export async function postToEdit({ userId }: Actor, PostId: number) {
   };
 }
 
-async function changeable(userId: number, PostId: number): Promise<Post | undefined> {
+/** Who sees a post may open it in the editor; saving is another matter. */
+async function visible(userId: number, PostId: number): Promise<Post | undefined> {
   if (!PostId) return undefined;
   const post = await Post.first((q) => q.where('Id', '=', PostId));
-  if (!post) throw new Refusal('Het bericht is niet meer beschikbaar.');
-  await mustChange(userId, post);
-  return post;
+  if (post && ((await findPost(userId, PostId)) || (await mayChange(userId, post)))) return post;
+  throw new Refusal('Het bericht is niet meer beschikbaar.');
 }
 
 export async function attachmentsToEdit({ userId }: Actor, PostId: number) {
-  const post = await changeable(userId, PostId);
+  const post = await visible(userId, PostId);
   const stored = post ? await attachmentsOf(PostId) : [];
   const { image, file, video } = PostAttachmentType;
   const listOf = (type: number) =>
@@ -89,7 +100,41 @@ export async function attachmentsToEdit({ userId }: Actor, PostId: number) {
 /** Marks a stored attachment as taken out in this session; it goes when the session is saved. */
 export async function takeOutAttachment({ userId }: Actor, PostAttachmentId: number, TakenOutGUID: string) {
   const attachment = await PostAttachment.first((q) => q.where('Id', '=', PostAttachmentId));
-  if (!attachment?.PostId) throw new Refusal('Deze bijlage is er niet meer.');
-  await changeable(userId, attachment.PostId);
+  const post = attachment && (await visible(userId, attachment.PostId));
+  if (!post) throw new Refusal('Deze bijlage is er niet meer.');
+  await mustChange(userId, post);
   await PostAttachment.update({ TakenOutGUID }, { Id: PostAttachmentId });
 }
+
+serve(GetPostById, signedIn, async ({ PostId, FeedViewTypeId }, caller) => {
+  const edited = await postToEdit(caller, PostId, FeedViewTypeId);
+  const { Id, IsDraft, StoreId } = edited.Post.Post;
+  // a post belongs to the store in which it is placed
+  const IsVideoSharingEnabled = await isVideoSharingEnabled(Id && !IsDraft ? StoreId : caller.storeId);
+  return { ...edited, IsVideoSharingEnabled };
+});
+serve(GetAttachments, signedIn, ({ PostId }, caller) => attachmentsToEdit(caller, PostId));
+
+serve(TemporaryBlob_Save, signedIn, async (picked, caller) => ({
+  TemporaryBlobId: await parkUpload(caller, picked),
+}));
+serve(TemporaryBlob_DeleteById, signedIn, async ({ TemporaryBlobId, GUID }, caller) => {
+  await dropUpload(caller, TemporaryBlobId, GUID);
+  return {};
+});
+serve(TemporaryBlob_Unsave, signedIn, async ({ PostAttachmentId, GUID }, caller) => {
+  await takeOutAttachment(caller, PostAttachmentId, GUID);
+  return {};
+});
+
+serve(screen.GetPostById, signedIn, async ({ PostId }, { userId }) => {
+  const post = await findPost(userId, PostId);
+  return { List: post ? [{ Post: PostRec(post) }] : [] };
+});
+serve(screen.CheckCanEditICTPost, signedIn, async ({ PostId }, { userId, storeId }) => {
+  const post = await findPost(userId, PostId);
+  if (post?.PostTypeId !== PostType.iCTCommunication || post.CreatedBy === userId) return {};
+  const here = await PostStore.first((q) => q.where('PostId', '=', PostId).where('StoreId', '=', storeId));
+  const isHere = !!here && here.PostSharingStatusId !== PostSharingStatus.deleted;
+  return { CanEdit: isHere && (await isManagerIn(userId, storeId)) };
+});

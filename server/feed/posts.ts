@@ -10,10 +10,12 @@ import { transaction, type Within } from '../core/database';
 import { inTurn } from '../core/turns';
 import { type Actor, momentOf } from '../users/actor';
 import { storeFor } from '../users/stores';
+import { Store } from '../users/tables';
 import { announcePosts } from './announcing';
 import { attachmentsOf, changesIn, deleteFilesOf, type Lists } from './attachments';
 import { checkAudience } from './audience';
 import { mayCreatePostsIn } from './features';
+import { problemWithEnd } from './period';
 import { deletePoll } from './polls';
 import { audienceOf } from './readers';
 import { communicationTypeOf, mustChange } from './rights';
@@ -58,7 +60,7 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
   const isNew = !former || former.IsDraft;
   if (post.PostTypeId === PostType.storeInternal)
     await mustAllowPosts(isNew ? [post.StoreId, ...storeIds] : await newTo(post.Id, storeIds));
-  const { added, removed } = await changesIn(actor, post.Id, written);
+  const { added, removed } = await changesIn(actor, post, written);
 
   const replaced = await transaction(async (within) => {
     if (post.Id) await Post.createOrUpdate(post, within);
@@ -108,10 +110,11 @@ async function postFrom(
   const UpdatedOn = momentOf(actor);
   const { Title, Text, VisibleTo } = sent;
   const changed = { Title, Text, VisibleTo, UpdatedBy: actor.userId, UpdatedOn };
-  const begin = laterOf(sent.VisibleFrom, UpdatedOn);
-  if (!IsDraftPost && VisibleTo !== nullDateTime && VisibleTo <= begin)
-    throw new Refusal('Kies een einde dat nog komt en na het begin ligt.');
-  if (former && !former.IsDraft) {
+  const isPlaced = former && !former.IsDraft;
+  const begin = isPlaced ? former.VisibleFrom : laterOf(sent.VisibleFrom, UpdatedOn);
+  const problem = !IsDraftPost && VisibleTo !== nullDateTime && problemWithEnd(begin, VisibleTo, UpdatedOn);
+  if (problem) throw new Refusal(problem);
+  if (isPlaced) {
     if (IsDraftPost) throw new Refusal('Dit bericht is al geplaatst.');
     return { ...former, ...changed };
   }
@@ -143,8 +146,9 @@ async function newTo(PostId: number, storeIds: number[]): Promise<number[]> {
 }
 
 async function mustAllowPosts(storeIds: number[]) {
-  for (const id of new Set(storeIds))
-    if (!(await mayCreatePostsIn(id))) throw new Refusal('In deze winkel kun je geen berichten plaatsen.');
+  for (const { Id, Name } of await Store.rows((q) => q.where('Id', 'in', storeIds)))
+    if (!(await mayCreatePostsIn(Id)))
+      throw new Refusal(`In deze winkel kun je geen berichten plaatsen: ${Name}.`);
 }
 
 async function deleteOtherDrafts({ Id, CreatedBy }: Post, within: Within) {

@@ -269,7 +269,7 @@ test('everybody has one draft, and nobody else sees it', async () => {
 
   expect(await other.app.Wrapper_GetDraftPostByUserId(mila)).toBe(0);
   expect((await postDetails(jamila, id)).Post_Id).toBe(0);
-  await expect(postToEdit(at(jamila), id)).rejects.toThrow('niet wijzigen');
+  await expect(postToEdit(at(jamila), id)).rejects.toThrow('niet meer beschikbaar');
   await other.app.Wrapper_DeleteDraftPost(id);
   expect(other.app.messageShown()).toBe('Dit is geen concept van jou.');
 
