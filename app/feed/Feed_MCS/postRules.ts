@@ -49,6 +49,7 @@ export function audienceLine(
     'PostSharing_OptionId' | 'PostSharing_OptionId_2' | 'PostSharing_Roles' | 'PostSharing_Channels'
   >,
 ): string {
-  if (post.PostSharing_OptionId !== PostSharingOption.store) return post.PostSharing_Channels;
+  if (post.PostSharing_OptionId !== PostSharingOption.store)
+    return post.PostSharing_Channels || post.PostSharing_Roles;
   return post.PostSharing_OptionId_2 === PostSharingOption.role ? post.PostSharing_Roles : wholeStore;
 }

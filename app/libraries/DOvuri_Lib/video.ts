@@ -1,7 +1,12 @@
 import { UploadVideoBinaryToAzure } from '#app/media/AzureMediaServices_IS/upload';
-import { ServerFailure } from '#app/platform';
+import { currentUserId, formatDateTime, now, ServerFailure } from '#app/platform';
+import { Document_GetExtensionByFileName } from './files';
 import type { PostVideoAttachmentRec } from './records';
 import { genericTextFor, LocalGeneralSetting_GetByCode } from './settings';
+
+/** "1234_05032024140709.MOV": who sends it, and when. */
+export const videoFileName = (picked: string): string =>
+  `${currentUserId()}_${formatDateTime(now(), 'ddMMyyyyHHmmss')}.${Document_GetExtensionByFileName(picked)}`;
 
 /** Sends a picked video to the media service, which encodes it afterwards. */
 export async function Video_UploadVideoToAzure(Video: PostVideoAttachmentRec) {

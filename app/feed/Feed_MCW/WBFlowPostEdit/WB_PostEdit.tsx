@@ -1,0 +1,194 @@
+import { computed, defineComponent, type Ref, ref } from 'vue';
+import { FeedViewType, PostSharingStatus } from '#app/feed/Feed_MCS/staticLists';
+import { JS_ToggleElementDisplayOnFocusOrBlur } from '#app/libraries/DOvuri_Lib/pageElements';
+import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
+import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
+import { SourceView } from '#app/look/SourceView';
+import { binary, boolean, caught, integer, longInteger, startingAt, text } from '#app/platform';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { showError } from '#app/platform/screens/messages';
+import { useAttachments } from './attachments';
+import { useEditedPost } from './editedPost';
+import { type ChoiceName, OpenChoice } from './OpenChoice';
+import { PostForm } from './PostForm';
+import './postEdit.css';
+import { problemWith, save } from './saving';
+import { audienceNames } from './summaries';
+import { WB_PostConfirmationPopup } from './WB_PostConfirmationPopup';
+
+export interface PostEditCommands {
+  /** Hides the host's main button while the user types. */
+  handlerTextArea(IsFocus: boolean): void;
+  /** Checks the post, asks whether its audience is right, and saves it then. */
+  handlerValidatePost(): void;
+}
+
+/** The form of a post. Its host has the header and the main button, and says which choice is open. */
+export const WB_PostEdit = defineComponent({
+  name: 'WB_PostEdit',
+  props: {
+    ...inputs({
+      PostId: longInteger,
+      FeedViewTypeId: integer,
+      CurrentUserName: text,
+      CurrentUserAvatar: binary,
+      CallCreateOrUpdatePost: boolean,
+      CloseButtonClicked: boolean,
+      CallSelectChannels: boolean,
+      CallSelectStores: boolean,
+      CallSelectTimeSpan: integer,
+      ShowChannelSelection: boolean,
+      ShowStoreSelection: boolean,
+      ShowTimeSpanSelection: boolean,
+      IsDraftPost: boolean,
+      ButtonId: text,
+      IsOnline: startingAt(boolean, true),
+      ApplicationId: text,
+      DesktopApplicationId: text,
+    }),
+    ToggleChannelSelection: event<[boolean]>(),
+    ToggleStoreSelection: event<[boolean]>(),
+    ToggleTimeSpanSelection: event<[boolean]>(),
+    CloseButtonClickedEvent: event<[PostHasChanges: boolean]>(),
+    PostCreateOrUpdate: event<[Success: boolean, FeedViewTypeId: number]>(),
+    SetPostSharingStatus: event<[PostSharingStatusId: number]>(),
+  },
+  setup(props, { expose }) {
+    const { own, raise, alive } = useBlock(props, { OnParametersChanged });
+    const edited = useEditedPost(own);
+    const { GetPostById } = edited;
+    const attachments = useAttachments(own.PostId, () => GetPostById.data.GUID);
+    const IsLoading = ref(false);
+    const ShowConfirmationPopup = ref(false);
+    const IsToSendNotification = ref(true);
+    /** Stays up after a save that succeeded: a second one would be a second post. */
+    let isSaving = false;
+    expose({
+      handlerTextArea: Handler_TextArea,
+      handlerValidatePost: ValidatePost,
+    } satisfies PostEditCommands);
+
+    const openChoice = computed((): ChoiceName | undefined => {
+      if (own.ShowStoreSelection) return 'stores';
+      if (own.ShowChannelSelection) return 'audience';
+      return own.ShowTimeSpanSelection ? 'period' : undefined;
+    });
+    /** The veil of a choice goes with it, also when it is closed before its list has come. */
+    const isChoiceLoading = ref(false);
+    function toggle(choice: ChoiceName, isOpen: boolean) {
+      isChoiceLoading.value = isOpen && choice !== 'period';
+      const {
+        ToggleStoreSelection: stores,
+        ToggleChannelSelection: audience,
+        ToggleTimeSpanSelection: period,
+      } = props;
+      return raise({ stores, audience, period }[choice], isOpen);
+    }
+    const toggling = (flag: Ref<boolean>) => (isUp: boolean) => {
+      flag.value = isUp;
+    };
+    function Handler_TextArea(IsFocus: boolean) {
+      if (alive()) JS_ToggleElementDisplayOnFocusOrBlur({ IsFocus, WidgetId: own.ButtonId });
+    }
+
+    async function OnParametersChanged() {
+      edited.fillInAuthor();
+      if (own.CallCreateOrUpdatePost) await Click_SavePost();
+      else if (own.CloseButtonClicked) await answerCloseRequest();
+    }
+    async function answerCloseRequest() {
+      ShowConfirmationPopup.value = false;
+      // the cross works also when the post still does not come
+      if (!edited.isLoaded()) await GetPostById.refresh().catch(caught);
+      const PostHasChanges = edited.isChanged() || attachments.PostChanged.value;
+      if (own.CloseButtonClicked && !isSaving) await raise(props.CloseButtonClickedEvent, PostHasChanges);
+    }
+
+    function ValidatePost() {
+      const problem = problemWith({ edited, attachments }, false);
+      if (problem) showError(problem);
+      else ShowConfirmationPopup.value = !isSaving;
+    }
+    function ConfirmationPopup_Hide() {
+      ShowConfirmationPopup.value = false;
+    }
+    function Handler_ConfirmationPopupClick() {
+      ConfirmationPopup_Hide();
+      return Click_SavePost();
+    }
+    async function Click_SavePost() {
+      if (isSaving) return;
+      isSaving = IsLoading.value = true;
+      const { IsDraftPost, ApplicationId, DesktopApplicationId } = own;
+      const wishes = {
+        IsDraftPost,
+        ApplicationId,
+        DesktopApplicationId,
+        IsToSendFeed: IsToSendNotification.value,
+      };
+      let isSaved = false;
+      try {
+        const { Success, ErrorMessage } = await save({ edited, attachments }, wishes);
+        isSaved = Success;
+        if (!Success) showError(ErrorMessage);
+        else if (edited.isToBePlaced.value) await raise(props.SetPostSharingStatus, PostSharingStatus.posted);
+      } finally {
+        isSaving = isSaved;
+        IsLoading.value = false;
+        const { storeFeed, communicationFeed } = FeedViewType;
+        await raise(
+          props.PostCreateOrUpdate,
+          isSaved,
+          edited.isForStore.value ? storeFeed : communicationFeed,
+        );
+      }
+    }
+
+    const sources = [GetPostById, attachments.GetAttachments, edited.GetLocalUserStore];
+    const loading = computed(() => ({
+      isFetched: sources.every((source) => source.isFetched),
+      error: sources.find((source) => source.error)?.error,
+      async refresh() {
+        await Promise.all(sources.filter((source) => !source.isFetched).map((source) => source.refresh()));
+      },
+    }));
+
+    const form = () => (
+      <div hidden={!!openChoice.value}>
+        <PostForm
+          {...{ edited, attachments }}
+          IsOnline={own.IsOnline}
+          IsToSendNotification={IsToSendNotification.value}
+          open={(choice) => toggle(choice, true)}
+          onTyping={Handler_TextArea}
+          ToggleLoading={toggling(IsLoading)}
+          ToggleNotification={toggling(IsToSendNotification)}
+        />
+      </div>
+    );
+    return () => {
+      const choice = openChoice.value;
+      return (
+        <div id="PostEditBlock">
+          <SourceView source={loading.value}>{form}</SourceView>
+          {choice && (
+            <OpenChoice
+              {...{ choice, edited, inputs: own }}
+              close={() => toggle(choice, false)}
+              ToggleLoading={toggling(isChoiceLoading)}
+            />
+          )}
+          {(IsLoading.value || (choice && isChoiceLoading.value)) && (
+            <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
+          )}
+          <WB_PostConfirmationPopup
+            IsOpen={ShowConfirmationPopup.value}
+            Audience={audienceNames(edited).join(', ')}
+            ConfirmClick={Handler_ConfirmationPopupClick}
+            CancelClick={ConfirmationPopup_Hide}
+          />
+        </div>
+      );
+    };
+  },
+});

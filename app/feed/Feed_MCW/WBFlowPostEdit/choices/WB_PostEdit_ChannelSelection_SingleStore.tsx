@@ -1,0 +1,65 @@
+import { defineComponent, ref } from 'vue';
+import { wholeStoreChoice } from '#app/feed/Feed_MCS/audience';
+import { PostSharingOption } from '#app/feed/Feed_MCS/staticLists';
+import { useBlock } from '#app/platform/blocks/blocks';
+import { managesStore } from '../../roles';
+import { GetConversations_SingleStore } from '../serverActions';
+import {
+  audienceProps,
+  channelEntry,
+  channelList,
+  channelsOption,
+  storeInSession,
+  wholeStoreOption,
+} from './audience';
+import { OptionRows } from './OptionRows';
+import { useTickList } from './tickList';
+
+const { store, conversation } = PostSharingOption;
+
+/** The audience of somebody who works in one store: all of it, or some of its channels. */
+export const WB_PostEdit_ChannelSelection_SingleStore = defineComponent({
+  name: 'WB_PostEdit_ChannelSelection_SingleStore',
+  props: audienceProps,
+  setup(props) {
+    const { own, raise } = useBlock(props, { OnInitialize, OnParametersChanged });
+    const PostSharingOptionId = ref(store);
+    const GetConversations = useTickList(
+      channelList(
+        async () => (await GetConversations_SingleStore({})).PostEditConversations,
+        () => own.PostSharingSelectionList,
+        { withStores: false },
+      ),
+      { ButtonId: own.ButtonId, loaded: () => raise(props.ToggleLoading, false) },
+    );
+
+    function OnInitialize() {
+      const [first, ...others] = own.PostSharingSelectionList;
+      const isWhole = !first || (first.PostSharingOptionId === store && others.length === 0);
+      if (!managesStore() || !isWhole) PostSharingOptionId.value = conversation;
+    }
+    async function OnParametersChanged() {
+      if (own.CallSelectChannels) await Click_Save();
+    }
+    function Handler_SelectSharingOption(RowIdentifier: number) {
+      PostSharingOptionId.value = RowIdentifier;
+    }
+    async function Click_Save() {
+      if (PostSharingOptionId.value === conversation)
+        return raise(props.SaveChannelSelection, GetConversations.ticked().map(channelEntry), [], false);
+      const { PostSharingStrList } = wholeStoreChoice({ StoreId: await storeInSession(), PostId: 0 });
+      await raise(props.SaveChannelSelection, PostSharingStrList, [], true);
+    }
+
+    return () => (
+      <div>
+        <OptionRows
+          options={[wholeStoreOption, channelsOption]}
+          chosen={PostSharingOptionId.value}
+          onChoose={Handler_SelectSharingOption}
+        />
+        {PostSharingOptionId.value === conversation && GetConversations.view()}
+      </div>
+    );
+  },
+});

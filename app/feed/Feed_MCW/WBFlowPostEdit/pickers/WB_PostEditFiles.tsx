@@ -1,0 +1,54 @@
+import { defineComponent } from 'vue';
+import { PostEditAttachmentRec } from '#app/feed/Feed_MCS/records';
+import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
+import { list } from '#app/platform';
+import { inputs } from '#app/platform/blocks/blocks';
+import { chooseFile } from '#app/platform/phone/fileChooser';
+import { showError } from '#app/platform/screens/messages';
+import { WB_DocumentShow } from '../../post/WB_DocumentShow';
+import { filePickerProps, keyOf, useFilePicker } from './filePicker';
+import { addTile, Picker } from './Picker';
+
+export const WB_PostEditFiles = defineComponent({
+  name: 'WB_PostEditFiles',
+  props: { ...filePickerProps, ...inputs({ FileList: list(PostEditAttachmentRec) }) },
+  setup(props) {
+    const { raise, limits, handOver } = useFilePicker(props, {
+      types: 'KOVADOCMIMEWHITELIST',
+      size: 'KOVAFILEMAXSIZE',
+      extensions: 'KOVADOCEXTWHITELIST',
+    });
+
+    async function OnClick_Add() {
+      await handOver(await chooseFile({ accept: limits.value.types }));
+    }
+    async function Handler_FileErrorOpening() {
+      showError(await LocalGeneralSetting_GetGenericErrorMessage());
+      await raise(props.ToggleLoading, false);
+    }
+
+    const add = () => addTile('attach_file', 'Document toevoegen', props.IsOnline, OnClick_Add);
+    function row(file: PostEditAttachmentRec) {
+      if (file.IsAddAttachment) return add();
+      const { URL, FileName, MimeType, Size } = file.FileImageStr;
+      return (
+        <WB_DocumentShow
+          key={keyOf(file)}
+          {...{ URL, FileName, MimeType, Size }}
+          HasRemoveOption
+          IsOnline={props.IsOnline}
+          ExtendedClass="post-edit-file"
+          FileRemove={() => raise(props.FileRemove, file)}
+          FileLoading={() => raise(props.ToggleLoading, true)}
+          FileLoadFinished={() => raise(props.ToggleLoading, false)}
+          FileErrorOpening={Handler_FileErrorOpening}
+        />
+      );
+    }
+    return () => (
+      <Picker isFilled={props.FileList.length > 0}>
+        {() => (props.FileList.length ? props.FileList.map(row) : add())}
+      </Picker>
+    );
+  },
+});

@@ -1,0 +1,195 @@
+import { computed, defineComponent, ref, useId } from 'vue';
+import { Wrapper_DeleteDraftPost } from '#app/feed/Feed_MCS/drafts';
+import { PostType } from '#app/feed/Feed_MCS/staticLists';
+import { CheckIfCurrentUserIs_KOVAICTCommunication, managesStore } from '#app/feed/Feed_MCW/roles';
+import type { ChoiceName } from '#app/feed/Feed_MCW/WBFlowPostEdit/OpenChoice';
+import { type PostEditCommands, WB_PostEdit } from '#app/feed/Feed_MCW/WBFlowPostEdit/WB_PostEdit';
+import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
+import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
+import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
+import { Button } from '#app/look/Button';
+import { boolean, currentUserId, integer, longInteger } from '#app/platform';
+import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { isOnline } from '#app/platform/phone/network';
+import { closeMessage, showSuccess } from '#app/platform/screens/messages';
+import { navigateBack, navigateTo, Transition } from '#app/platform/screens/navigation';
+import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
+import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
+import { HeaderFullLayout } from '../Common/headers';
+import { Layout } from '../Common/Layout';
+import { CONST_ApplicationName, CONST_DesktopApplicationName } from '../constants';
+import { variables } from '../variables';
+import * as server from './postEditActions';
+
+const choiceTitles: Record<ChoiceName, string> = {
+  stores: 'Winkels',
+  audience: 'Zichtbaar voor',
+  period: 'Zichtbaar van - tot',
+};
+const { postEditOptionsWithDraft, postEditOptionsWithoutDraft } = ActionSheetCaller;
+
+/** Writes, changes or places a post: the header, the main button and the ways out around the editor. */
+export const PostEdit = defineComponent({
+  name: 'PostEdit',
+  props: inputs({ PostId: longInteger, RefreshPost: boolean, IsDraftPost: boolean, FeedViewTypeId: integer }),
+  setup(props) {
+    const { own, alive } = useBlock(props);
+    const editor = ref<PostEditCommands>();
+    const ButtonId = useId();
+    const choice = ref<ChoiceName>();
+    /** How often the open choice has been asked to hand itself over. */
+    const saveRequests = ref(0);
+    const CallCreateOrUpdatePost = ref(false);
+    const CloseButtonPressed = ref(false);
+    const ShowActionSheet = ref(false);
+    const isUnplaced = !props.PostId || props.IsDraftPost;
+    const ActionSheetCallerId =
+      isUnplaced && !CheckIfCurrentUserIs_KOVAICTCommunication()
+        ? postEditOptionsWithDraft
+        : postEditOptionsWithoutDraft;
+
+    const GetUser = useSource(LocalUser_KOVARec(), () =>
+      LocalUser_KOVA.firstOrEmpty((q) => q.where('Id', '=', currentUserId())),
+    );
+    const GetPostById = useSource([], async () => (await server.GetPostById(own)).List, {
+      after: (): unknown => isICTPost.value && CheckCanEditICTPost.refresh(),
+    });
+    const CheckCanEditICTPost = useSource({ CanEdit: false }, () => server.CheckCanEditICTPost(own), {
+      onDemand: true,
+    });
+    const isICTPost = computed(() => GetPostById.data[0]?.Post.PostTypeId === PostType.iCTCommunication);
+
+    const title = computed(() => {
+      if (choice.value) return choiceTitles[choice.value];
+      if (!own.PostId) return 'Nieuw bericht';
+      return CheckCanEditICTPost.data.CanEdit ? 'Bericht plaatsen op newsfeed' : 'Wijzig bericht';
+    });
+    const caption = computed(() => {
+      if (choice.value) return 'Opslaan';
+      return isUnplaced || (isICTPost.value && managesStore()) ? 'Plaats bericht' : 'Wijzig bericht';
+    });
+
+    function show(shown?: ChoiceName) {
+      closeMessage(); // it was about the view that goes
+      choice.value = shown;
+      saveRequests.value = 0;
+    }
+    const Handler_Toggle = (name: ChoiceName) => (isOpen: boolean) => show(isOpen ? name : undefined);
+    const requestsFor = (name: ChoiceName) => (choice.value === name ? saveRequests.value : 0);
+
+    function OnClick_MainActionButton() {
+      if (choice.value) {
+        saveRequests.value += 1;
+        return;
+      }
+      own.IsDraftPost = false;
+      if (variables.TotalUserStores > 1) editor.value?.handlerValidatePost();
+      else CallCreateOrUpdatePost.value = true;
+    }
+    async function Handler_PostCreateOrUpdate(Success: boolean, FeedViewTypeId: number) {
+      if (!Success) {
+        CallCreateOrUpdatePost.value = false;
+        return;
+      }
+      showSuccess(own.PostId ? 'Wijzigingen zijn opgeslagen.' : 'Het bericht is aangemaakt.');
+      await toFeed(FeedViewTypeId || own.FeedViewTypeId, Transition.slideFromTop);
+    }
+
+    function OnClick_CloseButton() {
+      if (choice.value) show();
+      else CloseButtonPressed.value = true;
+    }
+    async function Handler_CloseButton(PostHasChanges: boolean) {
+      CloseButtonPressed.value = false;
+      if (PostHasChanges) ShowActionSheet.value = true;
+      else await Handler_CloseEditRedirect();
+    }
+    function Handler_ActionSheet_Cancel() {
+      ShowActionSheet.value = false;
+    }
+    async function Handler_ActionSheet_Response(ButtonIndex: number) {
+      ShowActionSheet.value = false;
+      const withDraft = ActionSheetCallerId === postEditOptionsWithDraft;
+      const [keep, drop] = withDraft ? [1, 2] : [2, 1];
+      if (ButtonIndex === keep) {
+        own.IsDraftPost ||= withDraft;
+        CallCreateOrUpdatePost.value = true;
+      } else if (ButtonIndex === drop) {
+        if (withDraft && own.PostId) await Wrapper_DeleteDraftPost(own.PostId);
+        if (alive()) await Handler_CloseEditRedirect();
+      }
+    }
+    const Handler_CloseEditRedirect = () =>
+      own.FeedViewTypeId ? toFeed(own.FeedViewTypeId, Transition.default) : navigateBack();
+    /** In the editor's place: going back must not open it again. */
+    const toFeed = (FeedTypeViewId: number, transition: number) =>
+      navigateTo('/Velaro/FeedList', { FeedTypeViewId }, { transition, replace: true });
+
+    const header = () => (
+      <HeaderFullLayout>
+        {{
+          headerLeft: () => (
+            <MenuIcon
+              IsSymbolACross
+              BackButtonHasDifferentBehavior
+              MenuAction="back"
+              BackButton={OnClick_CloseButton}
+            />
+          ),
+          title: () => title.value,
+        }}
+      </HeaderFullLayout>
+    );
+    const content = () => (
+      <>
+        <WB_PostEdit
+          ref={editor}
+          PostId={own.PostId}
+          FeedViewTypeId={own.FeedViewTypeId}
+          IsDraftPost={own.IsDraftPost}
+          CurrentUserName={GetUser.data.Name}
+          CurrentUserAvatar={GetUser.data.BinaryDataAvatar}
+          ApplicationId={CONST_ApplicationName()}
+          DesktopApplicationId={CONST_DesktopApplicationName()}
+          ButtonId={ButtonId}
+          IsOnline={isOnline()}
+          ShowStoreSelection={choice.value === 'stores'}
+          ShowChannelSelection={choice.value === 'audience'}
+          ShowTimeSpanSelection={choice.value === 'period'}
+          CallSelectStores={requestsFor('stores') > 0}
+          CallSelectChannels={requestsFor('audience') > 0}
+          CallSelectTimeSpan={requestsFor('period')}
+          CallCreateOrUpdatePost={CallCreateOrUpdatePost.value}
+          CloseButtonClicked={CloseButtonPressed.value}
+          ToggleStoreSelection={Handler_Toggle('stores')}
+          ToggleChannelSelection={Handler_Toggle('audience')}
+          ToggleTimeSpanSelection={Handler_Toggle('period')}
+          CloseButtonClickedEvent={Handler_CloseButton}
+          PostCreateOrUpdate={Handler_PostCreateOrUpdate}
+        />
+        <WB_ActionSheet
+          ActionSheetCallerId={ActionSheetCallerId}
+          IsOpen={ShowActionSheet.value}
+          Action={Handler_ActionSheet_Response}
+          Cancel={Handler_ActionSheet_Cancel}
+        />
+      </>
+    );
+    const bottom = () => (
+      <div id={ButtonId} class="footer">
+        <Button disabled={!isOnline()} onClick={OnClick_MainActionButton}>
+          {() => caption.value}
+        </Button>
+      </div>
+    );
+    return () => (
+      <Layout
+        AddKeyboardHeightWhenKeyboardOpen
+        BackButtonPressed={OnClick_CloseButton}
+        KeyboardDidHide={() => editor.value?.handlerTextArea(false)}
+      >
+        {{ header, content, bottom }}
+      </Layout>
+    );
+  },
+});
