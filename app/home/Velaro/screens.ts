@@ -31,6 +31,7 @@ flow('UpdateFlow', {
 flow('FeedFlow', {
   FeedList: () => import('./FeedFlow/FeedList'),
   PostDetail: () => import('./FeedFlow/PostDetail'),
+  PostEdit: () => import('./FeedFlow/PostEdit'),
   PostLikeDetail: () => import('./FeedFlow/PostLikeDetail'),
   PostStoresList: () => import('./FeedFlow/PostStoresList'),
 });

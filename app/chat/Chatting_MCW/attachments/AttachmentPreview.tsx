@@ -1,8 +1,8 @@
 import { defineComponent, type PropType } from 'vue';
+import { useContentAddress } from '#app/look/contentAddress';
 import type { FileStructureRec } from '../records';
 import { DocumentFace } from '../viewers/DocumentFace';
 import { isPicture, isVideo } from './checks';
-import { useContentAddress } from './contentAddress';
 
 /** A file that has not been sent yet, from the phone itself. */
 export const AttachmentPreview = defineComponent({

@@ -30,12 +30,7 @@ export const OptionRows: FunctionalComponent<Props> = ({ options, chosen, onChoo
           title: () => title,
           content: () => description,
           right: () => (
-            <WB_RadioButton
-              aria-label={title}
-              RowIdentifier={Id}
-              IsSelected={Id === chosen}
-              Click={onChoose}
-            />
+            <WB_RadioButton Label={title} RowIdentifier={Id} IsSelected={Id === chosen} Click={onChoose} />
           ),
         })}
       </label>
