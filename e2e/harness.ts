@@ -8,7 +8,7 @@ import { type RunningServer, startServer } from './server';
 export interface World {
   address: string;
   /** Opens the app on a phone of its own: own store, own session. The name is for reports. */
-  phone(name: string): Promise<Page>;
+  phone(name: string, startsAt?: string): Promise<Page>;
   /** One named step. After one that fails, the rest of the road is not walked. */
   step(name: string, work: () => Promise<unknown>): Promise<void>;
   /** An error that the step brings about on purpose, as the browser's console words it. */
@@ -17,6 +17,12 @@ export interface World {
 interface Road {
   name: string;
   walk: (world: World) => Promise<void>;
+  /** What the road's server finds around it: started before it, and stopped after it. */
+  surroundings?: () => Promise<Surroundings>;
+}
+interface Surroundings {
+  settings: Record<string, string>;
+  stop(): Promise<void>;
 }
 export interface Walked {
   name: string;
@@ -28,7 +34,8 @@ export interface Walked {
 
 export const roads: Road[] = [];
 /** `road('Sanne writes to Daan', async ({ phone, step }) => { … })` in a file `e2e/….road.ts`. */
-export const road = (name: string, walk: Road['walk']) => void roads.push({ name, walk });
+export const road = (name: string, walk: Road['walk'], surroundings?: Road['surroundings']) =>
+  void roads.push({ name, walk, surroundings });
 
 /** The message, and where in the roads it came from. */
 function told(error: unknown): string {
@@ -76,12 +83,13 @@ export async function openPhone(browser: Browser): Promise<BrowserContext> {
   return context;
 }
 
-export async function walk({ name, walk }: Road, browser: Browser): Promise<Walked> {
+export async function walk({ name, walk, surroundings }: Road, browser: Browser): Promise<Walked> {
   const phones: { name: string; page: Page }[] = [];
   const errors: string[] = [];
   const expected: RegExp[] = [/net::ERR_INTERNET_DISCONNECTED/];
   const walked: Walked = { name, passed: 0, failed: 0, report: '' };
   let server: RunningServer | undefined;
+  let around: Surroundings | undefined;
   let at = 'the start';
 
   const noErrors = () => {
@@ -92,11 +100,12 @@ export async function walk({ name, walk }: Road, browser: Browser): Promise<Walk
     setTimeout(() => fail(new Error('it takes too long')), longest).unref();
   });
   try {
-    server = await startServer();
+    around = await surroundings?.();
+    server = await startServer(around?.settings);
     const { address } = server;
     const walking = walk({
       address,
-      async phone(person) {
+      async phone(person, startsAt = address) {
         const context = await openPhone(browser);
         const page = await context.newPage();
         phones.push({ name: person, page });
@@ -105,7 +114,7 @@ export async function walk({ name, walk }: Road, browser: Browser): Promise<Walk
           errors.push(`${person}: ${message.text()} (${message.location().url})`);
         });
         context.on('weberror', (error) => errors.push(`${person}: ${error.error().stack}`));
-        await page.goto(address);
+        await page.goto(startsAt);
         return page;
       },
       async step(step, work) {
@@ -135,6 +144,7 @@ export async function walk({ name, walk }: Road, browser: Browser): Promise<Walk
   } finally {
     for (const { page } of phones) await page.context().close();
     await server?.stop();
+    await around?.stop();
   }
   return walked;
 }

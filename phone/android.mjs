@@ -21,7 +21,7 @@ function networkSecurity({ server, pins }) {
 }
 
 /** The push service's own description of the app; its key comes from the surroundings. */
-const pushService = ({ appId, push }, key) => ({
+const pushService = ({ appId, push, pushKey }) => ({
   project_info: { project_number: push.projectNumber, project_id: push.projectId },
   client: [
     {
@@ -29,19 +29,30 @@ const pushService = ({ appId, push }, key) => ({
         mobilesdk_app_id: push.androidAppId,
         android_client_info: { package_name: appId },
       },
-      api_key: [{ current_key: key }],
+      api_key: [{ current_key: pushKey }],
     },
   ],
   configuration_version: '1',
 });
 
-/** The browser comes back to the app by this address after the sign-in. */
-const signInReturn = ({ appId }) => `            <intent-filter>
+/** The browser comes back to the app by its own scheme: after the sign-in, and from a download page. */
+const ownLinks = ({ appId }) => `            <intent-filter>
                 <action android:name="android.intent.action.VIEW" />
                 <category android:name="android.intent.category.DEFAULT" />
                 <category android:name="android.intent.category.BROWSABLE" />
-                <data android:scheme="${appId}" android:host="signin" />
+                <data android:scheme="${appId}" />
             </intent-filter>
+`;
+
+/** Android tells an app only of the other apps that it names. */
+const queries = ({ otherApps }) => `    <queries>
+${otherApps.map(otherApp).join('')}    </queries>
+`;
+const otherApp = ({ scheme, androidPackage }) => `        <package android:name="${androidPackage}" />
+        <intent>
+            <action android:name="android.intent.action.VIEW" />
+            <data android:scheme="${scheme}" />
+        </intent>
 `;
 
 const permissions = ['RECORD_AUDIO', 'MODIFY_AUDIO_SETTINGS'];
@@ -56,17 +67,22 @@ export function finishAndroid(folder, environment, version) {
       'android:allowBackup="true"',
       'android:allowBackup="false"\n        android:networkSecurityConfig="@xml/network_security_config"',
     ],
-    ['        </activity>', `${signInReturn(environment)}        </activity>`],
+    ['        </activity>', `${ownLinks(environment)}        </activity>`],
+    ['android:launchMode=', 'android:windowSoftInputMode="adjustResize"\n            android:launchMode='],
+    ['</manifest>', `${queries(environment)}</manifest>`],
     [
       '</manifest>',
       `${permissions.map((name) => `    <uses-permission android:name="android.permission.${name}" />\n`).join('')}</manifest>`,
     ],
   ]);
+  // Android 15 would lay the page under the status bar and the keyboard, and not tell it
+  const besideBars = '<item name="android:windowOptOutEdgeToEdgeEnforcement">true</item>';
+  edit(join(values, 'values/styles.xml'), [['    </style>', `        ${besideBars}\n    </style>`]]);
   const [major, minor, patch] = version.split('.').map(Number);
   edit(join(app, 'build.gradle'), [
     ['versionCode 1', `versionCode ${major * 10_000 + minor * 100 + patch}`],
     ['versionName "1.0"', `versionName "${version}"`],
   ]);
-  const key = process.env.PUSH_API_KEY;
-  if (key) writeFileSync(join(app, 'google-services.json'), JSON.stringify(pushService(environment, key)));
+  if (environment.pushKey)
+    writeFileSync(join(app, 'google-services.json'), JSON.stringify(pushService(environment)));
 }

@@ -1,20 +1,23 @@
 // npm run phone -- --env test: the app's web build and its Android and iOS projects, made anew in phone/build/test/.
 import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, relative } from 'node:path';
 import { parseArgs } from 'node:util';
-import { ensurePackages, root, run, runTool } from '../tools/setup.mjs';
+import { ensurePackages, root, run } from '../tools/setup.mjs';
+import { definitionOf, ensureWebBuild, environmentOf, pluginPackages, webFolderOf } from './web.mjs';
 
 function stop(reason) {
   console.error(reason);
   process.exit(1);
 }
 
-const { values: given } = parseArgs({ options: { env: { type: 'string', default: 'development' } } });
-const definition = join(root, `phone/environments/${given.env}.json`);
-if (!existsSync(definition)) stop(`phone/environments/ has no ${given.env}.json`);
-const environment = JSON.parse(readFileSync(definition, 'utf8'));
+const { values: given } = parseArgs({
+  options: { env: { type: 'string', default: 'development' }, into: { type: 'string' } },
+});
+if (!existsSync(definitionOf(given.env))) stop(`phone/environments/ has no ${given.env}.json`);
+const pushKey = process.env.PUSH_API_KEY;
+const environment = { ...environmentOf(given.env), pushKey };
 const { version } = JSON.parse(readFileSync(join(root, 'package.json'), 'utf8'));
-const folder = join(root, 'phone/build', given.env);
+const folder = join(root, given.into ? `.scratch/${given.into}` : `phone/build/${given.env}`);
 
 async function step(name, work) {
   const { ok, output } = await work;
@@ -26,17 +29,8 @@ await ensurePackages();
 rmSync(folder, { recursive: true, force: true });
 mkdirSync(folder, { recursive: true });
 
-await step(
-  'the app',
-  runTool('vite', ['build', '--outDir', join(folder, 'www'), '--logLevel', 'warn'], {
-    env: {
-      VITE_PHONE: '1',
-      VITE_SERVER_ORIGIN: environment.server,
-      VITE_PINNED: environment.pins.length ? '1' : '',
-      VITE_REFUSES_ROOTED: environment.refusesRootedPhones ? '1' : '',
-    },
-  }),
-);
+await step('the app', ensureWebBuild(given.env));
+cpSync(join(root, webFolderOf(given.env)), join(folder, 'www'), { recursive: true });
 
 const container = {
   appId: environment.appId,
@@ -45,10 +39,15 @@ const container = {
   server: { errorPath: 'error.html' },
   // without it an iPhone sends no cookies to the server
   ios: { limitsNavigationsToAppBoundDomains: true },
-  plugins: { SplashScreen: { launchAutoHide: false, backgroundColor: '#5A2350' } },
+  includePlugins: pluginPackages(Boolean(pushKey)),
+  plugins: {
+    SplashScreen: { launchAutoHide: false, backgroundColor: '#5A2350' },
+    // as on Android: the open app shows what is new itself
+    FirebaseMessaging: { presentationOptions: [] },
+  },
 };
 writeFileSync(join(folder, 'capacitor.config.json'), JSON.stringify(container, undefined, 2));
-cpSync(join(root, 'package.json'), join(folder, 'package.json')); // names the plug-ins
+cpSync(join(root, 'package.json'), join(folder, 'package.json'));
 
 const capacitor = (...args) =>
   run(process.execPath, [join(root, 'node_modules/@capacitor/cli/bin/capacitor'), ...args], {
@@ -68,8 +67,6 @@ finishAndroid(join(folder, 'android'), environment, version);
 finishIos(join(folder, 'ios/App'), environment, version);
 await drawIcons(folder);
 console.log('✓ pins, permissions, pushes, icons');
-if (!process.env.PUSH_API_KEY) console.log('- pushes to Android need the setting PUSH_API_KEY');
+if (!pushKey) console.log('- without the setting PUSH_API_KEY, pushes reach the app only while it is open');
 if (!ios.ok) console.log('- on a Mac, run `pod install` in ios/App first');
-console.log(
-  `\nOpen phone/build/${given.env}/android in Android Studio, phone/build/${given.env}/ios/App in Xcode.`,
-);
+console.log(`\nOpen ${relative(root, folder)}/android in Android Studio, ios/App beside it in Xcode.`);

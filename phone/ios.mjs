@@ -18,13 +18,14 @@ const pinned = (host, pins) => ({
   },
 });
 
-const settings = ({ appId, server, pins }) => {
+const settings = ({ appId, server, pins, otherApps }) => {
   const { hostname } = new URL(server);
   return {
     ...(pins.length && { NSAppTransportSecurity: pinned(hostname, pins) }),
     WKAppBoundDomains: [...new Set([hostname, 'localhost'])],
-    // the browser comes back to the app by it after the sign-in
+    // the browser comes back to the app by it: after the sign-in, and from a download page
     CFBundleURLTypes: [{ CFBundleURLSchemes: [appId] }],
+    LSApplicationQueriesSchemes: otherApps.map(({ scheme }) => scheme),
     UIBackgroundModes: ['remote-notification'],
     NSCameraUsageDescription: 'Om een foto of video te maken voor een bericht of je profiel.',
     NSMicrophoneUsageDescription: 'Om geluid op te nemen bij een video of bericht.',
@@ -41,7 +42,22 @@ const pushAnswers = `
     func application(_ application: UIApplication, didFailToRegisterForRemoteNotificationsWithError error: Error) {
         NotificationCenter.default.post(name: .capacitorDidFailToRegisterForRemoteNotifications, object: error)
     }
+
+    func application(_ application: UIApplication, didReceiveRemoteNotification userInfo: [AnyHashable: Any], fetchCompletionHandler completionHandler: @escaping (UIBackgroundFetchResult) -> Void) {
+        NotificationCenter.default.post(name: Notification.Name("didReceiveRemoteNotification"), object: nil, userInfo: userInfo)
+        // the plug-in never says that the page is done, and an app that does not say so gets no more silent pushes
+        DispatchQueue.main.asyncAfter(deadline: .now() + 10) { completionHandler(.newData) }
+    }
 `;
+
+/** Before the plug-in loads, which would look for a file with the same. */
+const pushProject = ({
+  push,
+  pushKey,
+}) => `let options = FirebaseOptions(googleAppID: "${push.iosAppId}", gcmSenderID: "${push.projectNumber}")
+        options.projectID = "${push.projectId}"
+        options.apiKey = "${pushKey}"
+        FirebaseApp.configure(options: options)`;
 
 export function finishIos(folder, environment, version) {
   const app = join(folder, 'App');
@@ -50,9 +66,12 @@ export function finishIos(folder, environment, version) {
     ['<string>en</string>', '<string>nl</string>'],
     ['</dict>\n</plist>', `${added}\n</dict>\n</plist>`],
   ]);
-  edit(join(app, 'AppDelegate.swift'), [
-    ['\n    func applicationWillResignActive', `${pushAnswers}\n    func applicationWillResignActive`],
-  ]);
+  if (environment.pushKey)
+    edit(join(app, 'AppDelegate.swift'), [
+      ['import Capacitor', 'import Capacitor\nimport FirebaseCore'],
+      ['// Override point for customization after application launch.', pushProject(environment)],
+      ['\n    func applicationWillResignActive', `${pushAnswers}\n    func applicationWillResignActive`],
+    ]);
   writeFileSync(
     join(app, 'App.entitlements'),
     `<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0">${plist({ 'aps-environment': 'production' })}</plist>\n`,

@@ -113,8 +113,8 @@ const filesBelow = (folder) =>
     .sort();
 
 /** A mark of everything that the build reads: contents count, not dates. */
-function sourcesMark(folders, config) {
-  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'));
+function sourcesMark(folders, config, env) {
+  const settings = Object.entries({ ...process.env, ...env }).filter(([name]) => name.startsWith('VITE_'));
   const hash = createHash('sha256').update(JSON.stringify([config, settings.sort()]));
   const files = ['vite.config.ts', 'package-lock.json'].map(inRoot);
   for (const file of [...files, ...folders.flatMap(filesBelow)]) {
@@ -138,19 +138,21 @@ function keepOpenPages(from, to) {
 
 /** Builds the app when its sources changed. The finished build takes the old one's place at once. */
 export async function ensureBuild(options = {}) {
-  const { into = 'dist', config = 'vite.config.ts', folders = ['app'] } = options;
+  const { into = 'dist', config = 'vite.config.ts', folders = ['app'], env = {} } = options;
+  const { keepsOpenPages = true } = options;
   const [place, fresh, old] = ['', `.${process.pid}`, `.${process.pid}.old`].map((end) => inRoot(into) + end);
-  const mark = sourcesMark(folders, config);
+  const mark = sourcesMark(folders, config, env);
   const markFile = join(place, '.sources');
   if (existsSync(markFile) && readFileSync(markFile, 'utf8') === mark) return { ok: true, output: '' };
 
   const result = await runTool(
     'vite',
     `build --logLevel warn --config ${config} --outDir`.split(' ').concat(fresh),
+    { env },
   );
   if (result.ok) {
     writeFileSync(join(fresh, '.sources'), mark);
-    keepOpenPages(place, fresh);
+    if (keepsOpenPages) keepOpenPages(place, fresh);
     if (existsSync(place)) renameSync(place, old);
     renameSync(fresh, place);
   }

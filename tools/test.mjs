@@ -61,6 +61,7 @@ await Promise.all([ensurePackages(), ensurePrograms()]);
 mkdirSync(scratch, { recursive: true });
 const [isBuilt] = await Promise.all([
   step('build', ensureBuild),
+  step('phone', () => run(process.execPath, ['phone/check.mjs'])),
   step('types', () => runTool('tsc', ['-p', 'tsconfig.json'])),
   step('lint', () => runTool('biome', ['check', '--error-on-warnings', '--colors=off', '.'])),
   step('imports', () => run(process.execPath, ['tools/layers.mjs'])),

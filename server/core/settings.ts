@@ -7,5 +7,5 @@ export const settings = {
   /** Where phones reach this server: the start of every address that it hands out. */
   origin: (process.env.ORIGIN || `http://localhost:${port}`).replace(/\/$/, ''),
   /** Where the pages of an installed app stand: in its own container, on Android and on iOS. */
-  phoneOrigins: ['https://localhost', 'capacitor://localhost'],
+  phoneOrigins: (process.env.PHONE_ORIGINS || 'https://localhost capacitor://localhost').split(' '),
 };

@@ -79,7 +79,7 @@ test('somebody signs in in the phone’s browser, and stays signed in when the a
   const { DirectoryId } = (await User.first((q) => q.where('Id', '=', demoUsers.sanne)))!;
   phone.visit = choose(DirectoryId);
   const first = await startApp();
-  const { result } = await first.signInPhone.interactive({ prompt: 'SELECT_ACCOUNT' });
+  const { result } = await first.signInPhone.interactive({ prompt: 'LOGIN' });
   const MSAL_Response = first.MSALAuthResponseRec({ Token: result!.token });
   expect(await first.Login_Server({ MSAL_Response })).toMatchObject({ Succes: true });
 
@@ -91,6 +91,23 @@ test('somebody signs in in the phone’s browser, and stays signed in when the a
   expect((await later.signInPhone.silent({ accountId: account.id })).error.ErrorCode).toBe('NETWORK');
   await later.signInPhone.signOut({ accountId: '' });
   expect((await later.signInPhone.silent({ accountId: account.id })).error.ErrorCode).toBe('NOACCOUNT');
+});
+
+test('a description that did not come is not kept, and a gateway’s refusal ends no sign-in', async () => {
+  const app = await startApp();
+  const described = JSON.parse((await app.signInSettings()).Metadata);
+  (await app.signInSettings()).Metadata = '';
+  const initialise = async (status: number, data: unknown) => {
+    phone.request = async () => ({ status, data });
+    return (await app.signInPhone.initialise({ authorities: [], scopes: [] })).error.ErrorCode;
+  };
+  expect(await initialise(503, { error: 'busy' })).toBe('NETWORK');
+  expect(await initialise(200, '<html>Gastnetwerk</html>')).toBe('NETWORK');
+  expect(await initialise(200, described)).toBe('');
+  phone.safe.set('sign-in', JSON.stringify({ refreshToken: 'r', account: { id: 'a' } }));
+  phone.request = async () => ({ status: 429 });
+  expect((await app.signInPhone.silent({ accountId: 'a' })).error.ErrorCode).toBe('NETWORK');
+  phone.safe.clear();
 });
 
 test.each([

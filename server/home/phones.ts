@@ -5,11 +5,13 @@ import { settings } from '../core/settings';
 addRoutes((app) => {
   app.addHook('onRequest', async ({ headers: { origin = '' } }, reply) => {
     if (!settings.phoneOrigins.includes(origin)) return;
-    reply.headers({
-      'access-control-allow-origin': origin,
-      'access-control-allow-credentials': 'true',
-      vary: 'origin',
-    });
+    // on the connection itself, which the event stream takes over
+    reply.raw.setHeader('access-control-allow-origin', origin);
+    reply.raw.setHeader('access-control-allow-credentials', 'true');
+  });
+  // a picture that the page showed was kept without the above, and could then not be fetched to save it
+  app.addHook('onSend', async (_request, reply) => {
+    reply.header('vary', [reply.getHeader('vary'), 'origin'].filter(Boolean).join(', '));
   });
   app.options('/*', { config: { fromAnyPage: true } }, (request, reply) =>
     reply

@@ -52,7 +52,7 @@ function overHttp(account: Credentials): PushService {
     return access;
   }
 
-  const address = `https://fcm.googleapis.com/v1/projects/${account.project_id}/messages:send`;
+  const address = `${process.env.PUSH_SERVICE_URL || 'https://fcm.googleapis.com'}/v1/projects/${account.project_id}/messages:send`;
   return {
     async send(token, push) {
       const reply = await fetch(address, {

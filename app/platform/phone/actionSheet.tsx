@@ -1,6 +1,8 @@
 // The phone's sheet of choices; in the browser one in the app's look.
+
 import { createApp, defineComponent, onMounted, ref } from 'vue';
 import { isNative } from './platform';
+import { ActionSheet as PhoneSheet } from './plugins';
 
 export interface SheetTexts {
   title: string;
@@ -18,17 +20,31 @@ export const closeActionSheet = () => closeShown();
 /** Answers the number of the pressed option, the destructive one last; 0 for cancel and for a dismissal. */
 export async function showActionSheet(texts: SheetTexts): Promise<number> {
   const count = texts.options.length + (texts.destructive ? 1 : 0);
-  const pressed = isNative() ? await nativeSheet(texts) : await pageSheet(texts);
+  const pressed = isNative()
+    ? await nativeSheet(texts).catch(() => pageSheet(texts))
+    : await pageSheet(texts);
   return pressed <= count ? pressed : 0;
 }
 
+let isNativeShown = false;
+
 async function nativeSheet({ title, subtitle, options, destructive, cancel }: SheetTexts) {
-  const { ActionSheet, ActionSheetButtonStyle: Style } = await import('@capacitor/action-sheet');
-  const buttons = options.map((option) => ({ title: option, style: Style.Default }));
-  if (destructive) buttons.push({ title: destructive, style: Style.Destructive });
-  buttons.push({ title: cancel, style: Style.Cancel });
-  const { index } = await ActionSheet.showActions({ title, message: subtitle, options: buttons });
-  return index + 1;
+  if (isNativeShown) return 0; // Android has one sheet, and ends the app when it is shown twice
+  isNativeShown = true;
+  try {
+    const { index } = await PhoneSheet.showActions({
+      title,
+      message: subtitle,
+      options: [
+        ...options.map((option) => ({ title: option })),
+        ...(destructive ? [{ title: destructive, style: 'DESTRUCTIVE' as const }] : []),
+        { title: cancel, style: 'CANCEL' },
+      ],
+    });
+    return index + 1;
+  } finally {
+    isNativeShown = false;
+  }
 }
 
 async function pageSheet({ title, subtitle, options, destructive, cancel }: SheetTexts): Promise<number> {

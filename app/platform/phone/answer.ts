@@ -8,6 +8,8 @@ export class NoAnswer extends Error {
   constructor(
     readonly kind: Unanswered,
     message = '',
+    /** The plug-in's own code for it. */
+    readonly code = '',
   ) {
     super(message);
   }
@@ -21,7 +23,10 @@ export async function answer<T>(steps: () => T | Promise<T>): Promise<Answer<T>>
   try {
     return { code: '0', message: '', value: await steps() };
   } catch (error) {
-    return { code: kindOf(error), message: error instanceof Error ? error.message : String(error) };
+    return {
+      code: error instanceof NoAnswer ? error.kind : 'failed',
+      message: error instanceof Error ? error.message : String(error),
+    };
   }
 }
 
@@ -31,14 +36,8 @@ export function valueOf<T>(given: Answer<T>): T {
   throw new NoAnswer(given.code, given.message);
 }
 
-function kindOf(error: unknown): Unanswered {
-  if (error instanceof NoAnswer) return error.kind;
-  const { code, message } = (error ?? {}) as { code?: unknown; message?: unknown };
-  if (code === 'UNIMPLEMENTED' || code === 'UNAVAILABLE') return 'missing';
-  // the plug-ins tell a cancel only in words
-  return /cancel|no image picked/i.test(String(message)) ? 'cancelled' : 'failed';
-}
-
 /** Ends a plug-in's listener, also one that is still being added. */
-export const ending = (adding: Promise<{ remove(): Promise<void> }>) => () =>
-  void adding.then((handle) => handle.remove()).catch(() => {});
+export function ending(adding: Promise<{ remove(): Promise<void> }>): () => void {
+  const added = adding.catch(() => undefined); // a plug-in that fails tells nothing
+  return () => void added.then((handle) => handle?.remove()).catch(() => {});
+}

@@ -1,9 +1,11 @@
 // Pictures from the camera and from the photo library, made no larger than asked.
+
 import { type Answer, answer, valueOf } from './answer';
 import { chooseFile, chooseFiles } from './fileChooser';
 import { holdFile, type PhoneFile, readFile } from './files';
 import { resizeImage } from './images';
 import { isNative } from './platform';
+import { Camera } from './plugins';
 
 interface PictureOptions {
   /** 1 to 100 */
@@ -26,11 +28,10 @@ async function onePicture(
     return chosen.code === '0' ? answer(() => smaller(chosen.value, asked)) : chosen;
   }
   return answer(async () => {
-    const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera');
     const photo = await Camera.getPhoto({
       ...asked,
-      resultType: CameraResultType.Uri,
-      source: source === 'camera' ? CameraSource.Camera : CameraSource.Photos,
+      resultType: 'uri',
+      source: source === 'camera' ? 'CAMERA' : 'PHOTOS',
       correctOrientation: true,
     });
     return valueOf(await readFile(photo.path!));
@@ -51,7 +52,6 @@ export async function pickPictures(limit: number, options?: PictureOptions): Pro
     });
   }
   return answer(async () => {
-    const { Camera } = await import('@capacitor/camera');
     const { photos } = await Camera.pickImages({ ...asked, limit, correctOrientation: true });
     return Promise.all(photos.map(async ({ path }) => valueOf(await readFile(path!))));
   });

@@ -1,9 +1,11 @@
 // Lets the user cut and turn a picture, on a page of its own over the app.
+
 import type { CropperImage, CropperSelection } from 'cropperjs';
 import { createApp, defineComponent, onMounted, ref } from 'vue';
 import { Icon } from '../blocks/Icon';
 import { type Answer, answer, cancelled } from './answer';
 import { toBlob } from './images';
+import { onBackKey } from './platform';
 
 interface CropOptions {
   title?: string;
@@ -25,7 +27,11 @@ export const cropImage = (picture: Blob, options: CropOptions = {}): Promise<Ans
           onCancel: () => reject(cancelled()),
           onDone: (canvas: HTMLCanvasElement) => toBlob(canvas, picture.type, 90).then(resolve, reject),
         });
-        close = () => app.unmount();
+        const leaveBackKey = onBackKey(() => reject(cancelled()));
+        close = () => {
+          leaveBackKey();
+          app.unmount();
+        };
         app.mount(place);
       });
     } finally {

@@ -1,5 +1,7 @@
-// Dialogs that hold the app until the user answers: the phone's own, in the browser the app's look.
+// Dialogs that hold the app until the user answers: the phone's own, in the browser or without it the app's look.
+
 import { isNative } from './platform';
+import { Dialog } from './plugins';
 
 async function inPage(options: import('vant').DialogOptions): Promise<string> {
   const [{ showDialog }] = await Promise.all([import('vant/es/dialog'), import('vant/es/dialog/style')]);
@@ -9,9 +11,8 @@ async function inPage(options: import('vant').DialogOptions): Promise<string> {
 }
 
 export async function showAlert(message: string, { title = '', button = 'OK' } = {}): Promise<void> {
-  if (!isNative()) return void (await inPage({ title, message, confirmButtonText: button }));
-  const { Dialog } = await import('@capacitor/dialog');
-  await Dialog.alert({ title, message, buttonTitle: button });
+  const own = () => inPage({ title, message, confirmButtonText: button });
+  await (isNative() ? Dialog.alert({ title, message, buttonTitle: button }).catch(own) : own());
 }
 
 /** Answers the number of the pressed button, 1 or 2; 0 when the dialog went without one. */
@@ -21,14 +22,9 @@ export async function showConfirm(
 ): Promise<number> {
   const [first, second] = buttons;
   if (isNative()) {
-    const { Dialog } = await import('@capacitor/dialog');
-    const { value } = await Dialog.confirm({
-      title,
-      message,
-      okButtonTitle: first,
-      cancelButtonTitle: second,
-    });
-    return value ? 1 : 2;
+    const asked = { title, message, okButtonTitle: first, cancelButtonTitle: second };
+    const answered = await Dialog.confirm(asked).catch(() => undefined);
+    if (answered) return answered.value ? 1 : 2;
   }
   const pressed = await inPage({
     title,

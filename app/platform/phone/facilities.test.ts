@@ -5,19 +5,46 @@ import { answer, cancelled, missing } from './answer';
 import { copyFile, deleteFile, holdFile, readFile, safeFileName } from './files';
 import { isOnline, onNetworkChange } from './network';
 import { ownAddress } from './ownAddress';
+import { Camera } from './plugins';
 import { startUpload, transfers } from './transfer';
 
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+// as the real ones do, it answers to every name
+vi.mock('@capacitor/camera', () => ({
+  Camera: new Proxy(
+    {},
+    {
+      get: () => (given?: { source: object }) =>
+        given ? Promise.reject(given.source) : new Promise(() => {}),
+    },
+  ),
+}));
+const failingCamera = (source: any) => answer(() => Camera.getPhoto({ resultType: 'uri', source }));
+
+test('a plug-in passes through a promise, fails in Dutch, and is not waited for for ever', async () => {
+  const camera = await Promise.resolve(Camera);
+  expect((await failingCamera({ message: 'User denied access to camera' })).message).toMatch(
+    /Geef Velaro toegang/,
+  );
+  expect((await failingCamera({ message: 'Out of memory' })).message).toMatch(/lukt nu niet/);
+  vi.useFakeTimers();
+  const silent = answer(camera.checkPermissions);
+  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1));
+  await vi.runAllTimersAsync();
+  expect((await silent).code).toBe('failed');
+});
 
 test('whatever ends a facility becomes an answer', async () => {
   const codes = await Promise.all([
     answer(() => 7),
     answer(() => Promise.reject(cancelled())),
     answer(() => Promise.reject(missing('De camera'))),
-    answer(() => Promise.reject(new Error('User cancelled photos app'))),
-    answer(() =>
-      Promise.reject(Object.assign(new Error('Not implemented on web.'), { code: 'UNIMPLEMENTED' })),
-    ),
+    failingCamera({ message: 'User cancelled photos app' }),
+    failingCamera({ message: 'not implemented', code: 'UNIMPLEMENTED' }),
     answer(() => Promise.reject('disk full')),
   ]);
   expect(codes.map(({ code }) => code)).toEqual([

@@ -1,7 +1,9 @@
 // The app's own folder of temporary files, and the files that the user picked. Every file has an address ("uri"):
 // on a phone its place in the cache folder, in the browser a name on the private file system.
-import { type Answer, answer, valueOf } from './answer';
+
+import { type Answer, answer, type NoAnswer, valueOf } from './answer';
 import { isNative } from './platform';
+import { addressInPage, Filesystem } from './plugins';
 
 export interface PhoneFile {
   uri: string;
@@ -12,6 +14,7 @@ export interface PhoneFile {
 }
 
 const folder = 'files';
+const directory = 'CACHE';
 const inBrowser = 'app-files://';
 const picked = 'picked://';
 
@@ -39,10 +42,6 @@ export function holdFile(content: Blob, name: string): PhoneFile {
 
 const folderInBrowser = async () =>
   (await navigator.storage.getDirectory()).getDirectoryHandle(folder, { create: true });
-const filesystem = async () => {
-  const { Filesystem, Directory } = await import('@capacitor/filesystem');
-  return { Filesystem, directory: Directory.Cache };
-};
 
 /** Whether this phone can keep files at all. */
 export const areFilesAvailable = (): boolean =>
@@ -60,7 +59,6 @@ export const writeFile = (name: string, content: Blob | Uint8Array): Promise<Ans
   });
 
 async function writeOnPhone(path: string, blob: Blob): Promise<string> {
-  const { Filesystem, directory } = await filesystem();
   // the bridge takes text: pieces of a multiple of three bytes join without a seam
   const piece = 3 * 512 * 1024;
   const { uri } = await Filesystem.writeFile({ path, directory, data: '', recursive: true });
@@ -90,8 +88,7 @@ async function contentOf(uri: string): Promise<Blob> {
     return (await (await folderInBrowser()).getFileHandle(nameIn(uri))).getFile();
   }
   if (!isNative()) throw new Error('Dit bestand bestaat niet meer.');
-  const { Capacitor } = await import('@capacitor/core');
-  const reply = await fetch(Capacitor.convertFileSrc(uri));
+  const reply = await fetch(await addressInPage(uri));
   if (!reply.ok) throw new Error('Dit bestand bestaat niet meer.');
   return reply.blob();
 }
@@ -100,7 +97,6 @@ async function contentOf(uri: string): Promise<Blob> {
 export const copyFile = (uri: string, name: string): Promise<Answer<string>> =>
   answer(async () => {
     if (isNative() && !held.has(uri)) {
-      const { Filesystem, directory } = await filesystem();
       const to = `${folder}/${safeFileName(name)}`;
       await Filesystem.mkdir({ path: folder, directory, recursive: true }).catch(() => {}); // there already
       return (await Filesystem.copy({ from: uri, to, toDirectory: directory })).uri;
@@ -115,13 +111,13 @@ export const deleteFile = (uri: string): Promise<Answer> =>
     if (uri.startsWith(inBrowser)) {
       await (await folderInBrowser()).removeEntry(nameIn(uri)).catch(ignoreMissing);
     } else if (isNative()) {
-      const { Filesystem } = await filesystem();
-      await Filesystem.deleteFile({ path: uri });
+      await Filesystem.deleteFile({ path: uri }).catch(ignoreMissing);
     }
   });
 
-const ignoreMissing = (error: DOMException) => {
-  if (error.name !== 'NotFoundError') throw error;
+const ignoreMissing = (error: DOMException | NoAnswer) => {
+  // the browser's word for it, and the plug-in's
+  if (error.name !== 'NotFoundError' && error.code !== 'OS-PLUG-FILE-0008') throw error;
 };
 
 /** Empties the folder: nothing in it outlives a sign-out. */
@@ -129,8 +125,7 @@ export const deleteAllFiles = (): Promise<Answer> =>
   answer(async () => {
     held.clear();
     if (isNative()) {
-      const { Filesystem, directory } = await filesystem();
-      await Filesystem.rmdir({ path: folder, directory, recursive: true });
+      await Filesystem.rmdir({ path: folder, directory, recursive: true }).catch(ignoreMissing);
       return;
     }
     await (await navigator.storage.getDirectory())

@@ -1,6 +1,8 @@
 // The on-screen keyboard. In the browser it shows as a page of which less can be seen.
+
 import { ending } from './answer';
 import { isNative, platform } from './platform';
+import { Keyboard } from './plugins';
 
 export interface KeyboardEvents {
   willShow?(height: number): void;
@@ -10,18 +12,11 @@ export interface KeyboardEvents {
 
 export function onKeyboard(events: KeyboardEvents): () => void {
   if (!isNative()) return onSmallerView(events);
-  const plugin = import('@capacitor/keyboard');
   const ends = [
-    ending(
-      plugin.then(({ Keyboard }) =>
-        Keyboard.addListener('keyboardWillShow', ({ keyboardHeight }) => events.willShow?.(keyboardHeight)),
-      ),
-    ),
-    ending(
-      plugin.then(({ Keyboard }) => Keyboard.addListener('keyboardWillHide', () => events.willHide?.())),
-    ),
-    ending(plugin.then(({ Keyboard }) => Keyboard.addListener('keyboardDidHide', () => events.didHide?.()))),
-  ];
+    Keyboard.addListener('keyboardWillShow', ({ keyboardHeight }) => events.willShow?.(keyboardHeight)),
+    Keyboard.addListener('keyboardWillHide', () => events.willHide?.()),
+    Keyboard.addListener('keyboardDidHide', () => events.didHide?.()),
+  ].map(ending);
   return () => {
     for (const end of ends) end();
   };
@@ -48,6 +43,5 @@ function onSmallerView(events: KeyboardEvents) {
 /** The bar with arrows and "Gereed" above the keyboard of an iPhone; other phones have none. */
 export async function showAccessoryBar(isVisible: boolean): Promise<void> {
   if (platform() !== 'ios') return;
-  const { Keyboard } = await import('@capacitor/keyboard');
-  await Keyboard.setAccessoryBarVisible({ isVisible });
+  await Keyboard.setAccessoryBarVisible({ isVisible }).catch(() => {}); // one types without it
 }

@@ -1,6 +1,8 @@
 // Whether the phone has a network, at this moment and when it changes.
+
 import { shallowRef } from 'vue';
 import { isNative } from './platform';
+import { Network } from './plugins';
 
 type Listener = (isOnline: boolean) => void;
 const listeners = new Set<Listener>();
@@ -16,14 +18,17 @@ function changed(now: boolean) {
 function watch() {
   watching = true;
   online.value = navigator.onLine ?? true;
-  if (isNative()) {
-    // some web views always claim to be online
-    import('@capacitor/network').then(async ({ Network }) => {
-      await Network.addListener('networkStatusChange', ({ connected }) => changed(connected));
-      changed((await Network.getStatus()).connected);
-    });
-    return;
-  }
+  // some web views always claim to be online
+  if (isNative()) askPhone().catch(askPage);
+  else askPage();
+}
+
+async function askPhone() {
+  await Network.addListener('networkStatusChange', ({ connected }) => changed(connected));
+  changed((await Network.getStatus()).connected);
+}
+
+function askPage() {
   addEventListener('online', () => changed(true));
   addEventListener('offline', () => changed(false));
 }

@@ -1,5 +1,8 @@
 // The container that the app runs in: which phone it is, closing the app, the Back key, coming back to the app.
+
 import { ending } from './answer';
+import { newestListener } from './newestListener';
+import { App } from './plugins';
 import { onVisible } from './visibility';
 
 /** The container's own word for the platform, "" where there is no container. */
@@ -19,18 +22,22 @@ export const isNative = (): boolean => platform() !== 'web';
 /** Closes the app where the container can; elsewhere nothing happens. */
 export async function exitApp(): Promise<void> {
   if (platform() !== 'android') return;
-  const { App } = await import('@capacitor/app');
   await App.exitApp();
 }
 
-/** The hardware Back key. While somebody listens, the container itself does nothing with it. */
+const backKey = newestListener<void>(0);
+let hearsBackKey = false;
+
+/** The hardware Back key goes to the newest listener alone: two screens stand in the page while one slides away. */
 export function onBackKey(listener: () => void): () => void {
   if (platform() !== 'android') return () => {};
-  return ending(import('@capacitor/app').then(({ App }) => App.addListener('backButton', listener)));
+  if (!hearsBackKey) ending(App.addListener('backButton', () => backKey.tell()));
+  hearsBackKey = true;
+  return backKey.listen(listener);
 }
 
 /** The app comes back to the foreground. */
 export function onResume(listener: () => void): () => void {
   if (!isNative()) return onVisible(listener);
-  return ending(import('@capacitor/app').then(({ App }) => App.addListener('resume', listener)));
+  return ending(App.addListener('resume', listener));
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type PushMessage, PushMessageRec } from '../calls/pushMessage';
+import { fromService } from './pushService';
 
 /** The browser's side of the server's event stream. */
 class Stream {
@@ -81,7 +82,7 @@ test('a refused stream opens again, later each time, from where it was; signing 
 
 test('what the push service hands over becomes the same message', () => {
   const data = { click_action: '/Velaro/FeedList', ModuleTypeId: '2', StoreId: 4, aps: { alert: 'x' } };
-  expect(push.fromService({ id: 'a', title: 'Nieuws', body: 'Een bericht', data })).toEqual(
+  expect(fromService({ id: 'a', title: 'Nieuws', body: 'Een bericht', data })).toEqual(
     PushMessageRec({
       Id: 'a',
       Title: 'Nieuws',
@@ -93,5 +94,5 @@ test('what the push service hands over becomes the same message', () => {
       ],
     }),
   );
-  expect(push.fromService({ id: 'b', data: {} }).IsSilent).toBe(true);
+  expect(fromService({ id: 'b', data: {} }).IsSilent).toBe(true);
 });

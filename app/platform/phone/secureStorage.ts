@@ -1,57 +1,19 @@
-// Small secrets, kept by the phone's own safe. The browser has none: there they are encrypted with a key that
-// scripts can use but never read.
-import { isNative } from './platform';
+// Small secrets, kept by the phone's own safe.
+import { SecureStorage } from './plugins';
 
-export async function readSecret(name: string): Promise<string | undefined> {
-  if (isNative()) return (await (await safe()).getItem(name)) ?? undefined;
-  const kept = await entry<{ iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer }>('readonly', (all) =>
-    all.get(name),
-  );
-  if (!kept) return undefined;
-  const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: kept.iv }, await wrappingKey(), kept.data);
-  return new TextDecoder().decode(plain);
-}
+/** A silent push starts the app on a locked iPhone too. */
+const afterFirstUnlockOnThisPhone = 3;
+
+/** The safe of some phones is busy now and then. */
+const inSafe = <T>(step: () => Promise<T>): Promise<T> =>
+  step().catch(() => new Promise((later) => setTimeout(later, 300)).then(step));
+
+export const readSecret = async (name: string): Promise<string | undefined> =>
+  (await inSafe(() => SecureStorage.getItem(name))) ?? undefined;
 
 export async function writeSecret(name: string, secret: string): Promise<void> {
-  if (isNative()) return (await safe()).setItem(name, secret);
-  const iv = crypto.getRandomValues(new Uint8Array(12));
-  const plain = new TextEncoder().encode(secret);
-  const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, await wrappingKey(), plain);
-  await entry('readwrite', (all) => all.put({ iv, data }, name));
+  await SecureStorage.setDefaultKeychainAccess(afterFirstUnlockOnThisPhone);
+  await inSafe(() => SecureStorage.setItem(name, secret));
 }
 
-export async function deleteSecret(name: string): Promise<void> {
-  if (isNative()) return (await safe()).removeItem(name);
-  await entry('readwrite', (all) => all.delete(name));
-}
-
-const safe = async () => (await import('@aparajita/capacitor-secure-storage')).SecureStorage;
-
-const keyName = 'wrapping key';
-async function wrappingKey(): Promise<CryptoKey> {
-  const kept = await entry<CryptoKey>('readonly', (all) => all.get(keyName));
-  if (kept) return kept;
-  const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
-    'encrypt',
-    'decrypt',
-  ]);
-  // two pages may do this at once: the first key stays
-  await entry('readwrite', (all) => all.add(made, keyName)).catch(() => {});
-  return (await entry<CryptoKey>('readonly', (all) => all.get(keyName)))!;
-}
-
-function entry<T>(mode: IDBTransactionMode, use: (all: IDBObjectStore) => IDBRequest): Promise<T> {
-  return new Promise((resolve, reject) => {
-    const opening = indexedDB.open('velaro-secrets', 1);
-    opening.onupgradeneeded = () => opening.result.createObjectStore('secrets');
-    opening.onerror = () => reject(opening.error);
-    opening.onsuccess = () => {
-      const db = opening.result;
-      const transaction = db.transaction('secrets', mode, { durability: 'strict' });
-      const request = use(transaction.objectStore('secrets'));
-      transaction.oncomplete = () => resolve(request.result);
-      transaction.onabort = () => reject(transaction.error ?? request.error);
-      db.close(); // takes effect when the transaction is over
-    };
-  });
-}
+export const deleteSecret = (name: string): Promise<void> => inSafe(() => SecureStorage.removeItem(name));

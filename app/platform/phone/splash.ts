@@ -1,15 +1,14 @@
-// The splash: the phone's own, or in the browser the element "splash" that index.html shows from the first moment.
+// The splash: the element "splash" that index.html shows from the first moment, and over it the phone's own.
+
 import { type Answer, answer, missing } from './answer';
 import { isNative } from './platform';
+import { SplashScreen } from './plugins';
 
 const element = () => document.getElementById('splash');
 
 export const showSplash = (): Promise<Answer> =>
   answer(async () => {
-    if (isNative()) {
-      const { SplashScreen } = await import('@capacitor/splash-screen');
-      return SplashScreen.show({ autoHide: false, fadeInDuration: 0 });
-    }
+    if (isNative()) return SplashScreen.show({ autoHide: false, fadeInDuration: 0 });
     const splash = element();
     if (!splash) throw missing('Het startscherm');
     splash.hidden = false;
@@ -17,10 +16,7 @@ export const showSplash = (): Promise<Answer> =>
 
 export const hideSplash = (): Promise<Answer> =>
   answer(async () => {
-    if (isNative()) {
-      const { SplashScreen } = await import('@capacitor/splash-screen');
-      return SplashScreen.hide();
-    }
     const splash = element();
     if (splash) splash.hidden = true;
+    if (isNative()) await SplashScreen.hide();
   });

@@ -1,9 +1,9 @@
 // Opens the phone's store: its worker and its key.
 
 import { isNative } from '../phone/platform';
-import { storeKey } from './engine/key';
 import type { Asked, Request, Response } from './engine/worker';
 import { ourTurn } from './onePage';
+import { phoneKey } from './phoneKey';
 import type { StatementResult } from './sql/database';
 import { store } from './store';
 
@@ -15,7 +15,7 @@ export async function openStore(): Promise<boolean> {
     await worker.ask({ close: true }).catch(() => {}); // it was not open yet
     worker.end();
   });
-  const startedAnew = await worker.ask({ open: isNative() ? await storeKey() : '' });
+  const startedAnew = await worker.ask({ open: isNative() ? await phoneKey() : '' });
   store.connect((run) => worker.ask({ run }) as Promise<StatementResult[]>);
   return startedAnew as boolean;
 }

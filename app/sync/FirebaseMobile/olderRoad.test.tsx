@@ -18,6 +18,7 @@ vi.mock('#app/platform/screens/navigation', async (original) => ({
   navigateTo: vi.fn(),
 }));
 vi.mock('#app/platform/phone/dialogs', () => ({ showConfirm: vi.fn(async () => 2) }));
+vi.mock('#app/platform/phone/buildInfo', () => ({ hardwareId: async () => ({ value: 'phone' }) }));
 
 type Answered = (value?: unknown) => void;
 /** The plug-in on the page. */

@@ -11,7 +11,8 @@ import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
 import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
-import { MSAL_IsExpired, MSAL_Login, MSAL_LogMessage, MSAL_Logout } from './signIn';
+import { Login_Server } from './serverActions';
+import { MSAL_IsExpired, MSAL_Login, MSAL_LogMessage, MSAL_Logout, signIn } from './signIn';
 
 const account = (name: string, exp = 0) => ({
   id: name,
@@ -98,10 +99,10 @@ test('two who renew at the same time share one dialog', async () => {
   expect(plugin.interactive).toHaveBeenCalledOnce();
 });
 
-test('a forced sign-in lets the user choose, and may be cancelled', async () => {
+test('a forced sign-in asks for the password, and may be cancelled', async () => {
   plugin.interactive.mockResolvedValue(failed('CANCELLED'));
   expect(await MSAL_Login(true)).toMatchObject({ Success: false, IsCancelled: true });
-  expect(plugin.interactive).toHaveBeenCalledWith({ prompt: 'SELECT_ACCOUNT' });
+  expect(plugin.interactive).toHaveBeenCalledWith({ prompt: 'LOGIN' });
   expect(plugin.silent).not.toHaveBeenCalled();
 });
 
@@ -123,8 +124,17 @@ test('the expiry is the first account’s own', async () => {
   });
   plugin.accounts.mockResolvedValue(done([account('daan', 1)]));
   expect((await MSAL_IsExpired()).IsExpired).toBe(true);
-  plugin.accounts.mockResolvedValue(failed('NETWORK'));
+  plugin.accounts.mockResolvedValue(done([]));
   expect(await MSAL_IsExpired()).toEqual({ IsExpired: true, ExpirationDateTime: nullDateTime });
+});
+
+test('a plug-in that cannot tell its accounts asks nobody to sign in, and is signed out all the same', async () => {
+  plugin.accounts.mockResolvedValue(failed('LOCKED'));
+  expect((await MSAL_IsExpired()).IsExpired).toBe(false);
+  expect((await signIn(false, Login_Server)).ErrorCode).toBe('NETWORK');
+  expect(plugin.interactive).not.toHaveBeenCalled();
+  await MSAL_Logout();
+  expect(plugin.signOut).toHaveBeenCalledOnce();
 });
 
 test('a sign-out ends at the server, whatever the plug-in says, and is forgotten without a connection too', async () => {

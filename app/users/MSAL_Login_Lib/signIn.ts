@@ -11,7 +11,7 @@ import {
   nullDateTime,
 } from '#app/platform';
 import { forgetSession, readSession } from '#app/platform/calls/session';
-import type { Answered, SignedIn } from '#app/platform/phone/signIn/operations';
+import type { Account, Answered, SignedIn } from '#app/platform/phone/signIn/operations';
 import { signInPlugin } from '#app/platform/phone/signIn/plugin';
 import { signInSettings } from '#app/platform/phone/signIn/settings';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
@@ -42,15 +42,25 @@ async function initialise(): Promise<boolean> {
   }
 }
 
-async function accounts() {
+/** Without a `result` the plug-in could not look, which is not the same as holding none. */
+async function accounts(): Promise<Answered<Account[]>> {
   await MSAL_Initialize();
-  return (await signInPlugin.accounts()).result ?? [];
+  const held = await signInPlugin.accounts();
+  return held.error.ErrorCode === CONST_ErrorCode_NoAccount() ? { ...held, result: [] } : held;
+}
+
+/** Asks for the password, because the directory may still know the phone's former user. */
+async function signInAnew(): Promise<Answered<SignedIn>> {
+  await MSAL_Initialize();
+  return signInPlugin.interactive({ prompt: 'LOGIN' });
 }
 
 async function signInAtPlugin(forceNewLogin: boolean): Promise<Answered<SignedIn>> {
-  const [account] = await accounts();
-  // asks for the account, because the directory may still know the phone's former user
-  if (forceNewLogin || !account) return signInPlugin.interactive({ prompt: 'SELECT_ACCOUNT' });
+  if (forceNewLogin) return signInAnew();
+  const { result, error } = await accounts();
+  if (!result) return { error: { ...error, ErrorCode: 'NETWORK' } }; // nobody has refused anything
+  const [account] = result;
+  if (!account) return signInAnew();
   const silent = await signInPlugin.silent({ accountId: account.id });
   if (![CONST_ErrorCode_NoAccount(), 'INTERACTION'].includes(silent.error.ErrorCode)) return silent;
   const again = await signInPlugin.interactive({ loginHint: account.username });
@@ -110,17 +120,24 @@ export async function MSAL_Login(ForceNewLogin = false): Promise<SignInOutcome> 
   return { Success, IsCancelled, ErrorMessage };
 }
 
-/** Without an account the sign-in counts as expired, at the null date. */
+/** Without an account the sign-in counts as expired, at the null date; when the plug-in cannot look, it does not. */
 export async function MSAL_IsExpired(): Promise<{ IsExpired: boolean; ExpirationDateTime: DateTime }> {
-  const [account] = await accounts();
-  const seconds = Number(account?.claims.find(({ key }) => key === 'exp')?.value);
+  const { result } = await accounts();
+  if (!result) return { IsExpired: false, ExpirationDateTime: nullDateTime };
+  const seconds = Number(result[0]?.claims.find(({ key }) => key === 'exp')?.value);
   const ExpirationDateTime = seconds ? fromDate(new Date(seconds * 1000)) : nullDateTime;
   return { IsExpired: ExpirationDateTime <= now(), ExpirationDateTime };
 }
 
+/** Signs out of the plug-in, also when it cannot tell what it holds. Answers false when it held nothing. */
+export async function forgetAccount(): Promise<boolean> {
+  if ((await accounts()).result?.length === 0) return false;
+  await signInPlugin.signOut({ accountId: '' });
+  return true;
+}
+
 export async function MSAL_Logout(): Promise<void> {
-  if ((await accounts()).length) await signInPlugin.signOut({ accountId: '' });
-  else await MSAL_LogMessage('MSAL_Logout. No accounts.');
+  if (!(await forgetAccount())) await MSAL_LogMessage('MSAL_Logout. No accounts.');
   try {
     await User_Logout({});
   } finally {

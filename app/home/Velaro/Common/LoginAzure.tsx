@@ -1,4 +1,5 @@
 import { defineComponent, ref } from 'vue';
+import { NativeActions_CloseApp } from '#app/libraries/DOvuri_Lib/platform';
 import { Button } from '#app/look/Button';
 import { useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
@@ -44,7 +45,7 @@ export const LoginAzure = defineComponent({
     };
 
     return () => (
-      <Layout NetworkStatusChanged={Handler_NetworkStatusChanged}>
+      <Layout BackButtonPressed={NativeActions_CloseApp} NetworkStatusChanged={Handler_NetworkStatusChanged}>
         {{
           content: () => (
             <div class="entry">

@@ -6,11 +6,13 @@ import { forgetFeed } from '#app/feed/Feed_MCW/list/memory';
 import { dropEarlierCalls, inAHurry } from '#app/platform/calls/serverCall';
 import { forgetSession } from '#app/platform/calls/session';
 import { stopSync } from '#app/platform/calls/sync';
+import { deleteAllFiles } from '#app/platform/phone/files';
+import { isNative } from '#app/platform/phone/platform';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { inTurn } from '#app/platform/turns';
 import { LastSynchronisationDateTime_Clear } from '#app/sync/Velaro_MSync/markers';
 import { ADALLogout } from '#app/users/ADALPlugin/signIn';
-import { MSAL_Logout } from '#app/users/MSAL_Login_Lib/signIn';
+import { forgetAccount, MSAL_Logout } from '#app/users/MSAL_Login_Lib/signIn';
 import { LocalUserStore_DeleteAll } from '#app/users/UserManagement_CS/stores';
 import { LocalUser_DeleteAll } from '#app/users/Velaro_UserManagement_MCS/currentUser';
 import { guarded } from '../background/guarded';
@@ -36,6 +38,7 @@ const localData = {
   LastSynchronisationDateTime_Clear,
   CleanClientVars,
   forgetFeed,
+  deleteAllFiles,
 };
 export const Logout_ClearAllData = (): Promise<void> =>
   runAll({ ...localData, CloudMessaging_UnregisterDevice });
@@ -45,10 +48,11 @@ export function LogoutWrapper(): Promise<void> {
   return runAll(variables.UseMSAL ? { MSAL_Logout } : { ADALLogout, DoLogout: () => DoLogout({}) });
 }
 
-/** After a logout without a connection the server still has a session open for whoever holds the phone now. */
+/** A logout without a connection left a session open, one with a failing safe its account, for the phone's next user. */
 export const endLeftSession = (): Promise<void> =>
   inTurn(signInOrOut, async () => {
-    if (!(await isSignedIn())) await guarded('DoLogout', () => DoLogout({}));
+    if (await isSignedIn()) return;
+    await runAll({ DoLogout: () => DoLogout({}), ...(isNative() && variables.UseMSAL && { forgetAccount }) });
   });
 
 /** For each of its calls. A session that stays open on the server is ended from the sign-in screen. */

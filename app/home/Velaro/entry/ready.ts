@@ -1,13 +1,17 @@
 // The start of a run of the app. What the first screen needs is awaited, everything else goes on behind it.
+
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/actionSheets';
 import { SyncLocalStaticEntities, TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
 import { currentUserId, now } from '#app/platform';
 import { readSession } from '#app/platform/calls/session';
+import { onAppLink } from '#app/platform/phone/appLinks';
 import { onResume } from '#app/platform/phone/platform';
+import { onNewPushToken } from '#app/platform/phone/push';
+import { navigateTo } from '#app/platform/screens/navigation';
 import { SyncUtil_SetLastAppOpened } from '#app/sync/Velaro_MSync/markers';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
 import { guarded } from '../background/guarded';
-import { CloudMessaging_Initialize } from '../background/push';
+import { CloudMessaging_Initialize, CloudMessaging_RegisterDevice } from '../background/push';
 import { OfflineDataSync_Onboarding, OnApplicationResume } from '../background/sync';
 import { Start_APM_OnApplicationReady } from '../serverActions';
 import { isSignedIn } from '../signedIn';
@@ -39,6 +43,8 @@ export const whenShown = (): Promise<void> => (behind ??= startBehind());
 
 async function startBehind(): Promise<void> {
   void guarded('Start_APM_OnApplicationReady', startMonitoring);
+  onAppLink(navigateTo);
+  onNewPushToken(() => guarded('CloudMessaging_RegisterDevice', CloudMessaging_RegisterDevice));
   if (await isSignedIn()) {
     await guarded('session', async () => {
       await readSession();

@@ -1,6 +1,8 @@
 // The older sign-in plug-in, which some phones still carry in place of the present one. Its operations reject with
 // an error object of its own.
+
 import { hasNativePlugin } from '../platform';
+import { ownPlugin } from '../plugins';
 
 interface Context {
   /** The directory's address that issues the tokens. */
@@ -21,17 +23,13 @@ export interface OlderSignInPlugin {
 }
 
 const nativeName = 'OlderSignIn';
+const ask = ownPlugin<OlderSignInPlugin>(nativeName);
 
 /** Where the plug-in is missing, every operation rejects. */
 export const olderSignInPlugin: OlderSignInPlugin & { isAvailable(): boolean } = {
   isAvailable: () => hasNativePlugin(nativeName),
-  readTokenCache: async (context) => (await plugin()).native.readTokenCache(context),
-  acquireTokenSilently: async (request) => (await plugin()).native.acquireTokenSilently(request),
-  acquireToken: async (request) => (await plugin()).native.acquireToken(request),
-  clearTokenCache: async (context) => (await plugin()).native.clearTokenCache(context),
+  readTokenCache: (context) => ask((plugin) => plugin.readTokenCache(context)),
+  acquireTokenSilently: (request) => ask((plugin) => plugin.acquireTokenSilently(request)),
+  acquireToken: (request) => ask((plugin) => plugin.acquireToken(request)),
+  clearTokenCache: (context) => ask((plugin) => plugin.clearTokenCache(context)),
 };
-
-// inside an object, because a promise would take the plug-in itself for another promise
-const plugin = async () => ({
-  native: (await import('@capacitor/core')).registerPlugin<OlderSignInPlugin>(nativeName),
-});

@@ -1,6 +1,7 @@
 // The sign-in plug-in's half for phones: the user signs in in the phone's own browser, which comes back to the app
 // by an address that only the app answers to. What renews the sign-in lies in the phone's safe.
 
+import { App, Browser, Http } from '../plugins';
 import { deleteSecret, readSecret, writeSecret } from '../secureStorage';
 import type { Account, Answered, SignedIn, SignInPlugin } from './operations';
 import { signInSettings } from './settings';
@@ -42,19 +43,25 @@ let endpoints: Endpoints | undefined;
 let scope = '';
 
 /** Not from the page itself: a directory answers an app only when no page asks. */
-async function ask(method: 'GET' | 'POST', url: string, form?: Record<string, string>) {
-  const { CapacitorHttp } = await import('@capacitor/core');
+function ask(method: 'GET' | 'POST', url: string, form?: Record<string, string>) {
   const headers = { 'content-type': 'application/x-www-form-urlencoded' };
   const data = form && new URLSearchParams(form).toString();
-  return CapacitorHttp.request({ method, url, headers, data });
+  return Http.request({ method, url, headers, data, connectTimeout: 10_000, readTimeout: 20_000 });
+}
+
+async function describedBy(authority: string): Promise<Endpoints> {
+  const { status, data } = await ask('GET', `${authority}/v2.0/.well-known/openid-configuration`);
+  if (status !== 200 || !data?.authorization_endpoint || !data.token_endpoint) throw new Failure('NETWORK');
+  return data;
 }
 
 async function tokensFor(grant: Record<string, string>): Promise<SignedIn> {
   if (!endpoints) throw new Failure('NETWORK');
   const { ClientId: client_id } = await signInSettings();
   const { status, data } = await ask('POST', endpoints.token_endpoint, { ...grant, client_id, scope });
-  if (status >= 500) throw new Failure('NETWORK');
-  if (status !== 200) throw new Failure('INTERACTION');
+  // only the directory's own no ends a sign-in: a gateway or a shop's guest network answers other things
+  if (status === 400 || status === 401) throw new Failure('INTERACTION');
+  if (status !== 200) throw new Failure('NETWORK');
   const { access_token: token, refresh_token: refreshToken, id_token } = data as Tokens;
   const account = accountIn(id_token);
   await writeSecret(place, JSON.stringify({ refreshToken, account } satisfies Kept));
@@ -87,7 +94,6 @@ const proofOf = async (secret: string) =>
 
 /** Opens the browser over the app; answers the address with which it comes back. */
 async function visit(url: string, returnAddress: string): Promise<URL> {
-  const [{ App }, { Browser }] = await Promise.all([import('@capacitor/app'), import('@capacitor/browser')]);
   const listening: { remove(): Promise<void> }[] = [];
   try {
     return await new Promise<URL>((resolve, reject) => {
@@ -117,14 +123,12 @@ export const signInPhone: SignInPlugin = {
       scope = ['openid', 'profile', 'offline_access', ...scopes].join(' ');
       const { Metadata } = await signInSettings();
       const authority = authorities.find((one) => one.default)?.authorityUrl ?? '';
-      const description = `${authority}/v2.0/.well-known/openid-configuration`;
-      endpoints = Metadata ? JSON.parse(Metadata) : (await ask('GET', description)).data;
+      endpoints = Metadata ? JSON.parse(Metadata) : await describedBy(authority);
     }),
 
   interactive: ({ loginHint = '', prompt = '' } = {}) =>
     answered(async () => {
       if (!endpoints) throw new Failure('NETWORK');
-      const { App } = await import('@capacitor/app');
       const redirect_uri = `${(await App.getInfo()).id}://signin`;
       const [code_verifier, state] = [random(), random()];
       const { ClientId: client_id } = await signInSettings();

@@ -2,7 +2,7 @@
 
 /**
  * "" is success, "NOACCOUNT" no account held, "CANCELLED" broken off by the user, "INTERACTION" the user must sign
- * in again, "NETWORK" the directory cannot be reached; any other code is a refusal.
+ * in again, "NETWORK" the directory or the phone's safe cannot be reached now; any other code is a refusal.
  */
 export interface SignInError {
   ErrorCode: string;
@@ -30,8 +30,8 @@ export interface SignInOptions {
 
 export interface SignInPlugin {
   initialise(options: SignInOptions): Promise<Answered<void>>;
-  /** The user signs in; `prompt` "SELECT_ACCOUNT" asks for the account also when one is known. */
-  interactive(options?: { loginHint?: string; prompt?: 'SELECT_ACCOUNT' }): Promise<Answered<SignedIn>>;
+  /** The user signs in; `prompt` "LOGIN" asks for the password also when the directory still knows somebody. */
+  interactive(options?: { loginHint?: string; prompt?: 'LOGIN' }): Promise<Answered<SignedIn>>;
   silent(options: { accountId: string }): Promise<Answered<SignedIn>>;
   accounts(): Promise<Answered<Account[]>>;
   /** An empty identifier signs out whatever account is held. */

@@ -2,18 +2,20 @@
 // loaded when it is first needed, and answers an error record instead of throwing.
 
 import { hasNativePlugin, isNative } from '../platform';
+import { ownPlugin } from '../plugins';
 import { olderSignInPlugin } from './olderPlugin';
 
 import type { Answered, SignInPlugin } from './operations';
 
 /** A container may carry a plug-in of its own; without one the phone's browser serves. */
 const nativeName = 'SignIn';
+const askContainer = ownPlugin<SignInPlugin>(nativeName);
 
 async function ask<T>(run: (plugin: SignInPlugin) => Promise<Answered<T>>): Promise<Answered<T>> {
   try {
     if (!isNative()) return await run((await import('./inBrowser')).signInBrowser);
     if (!hasNativePlugin(nativeName)) return await run((await import('./onPhone')).signInPhone);
-    return await run((await import('@capacitor/core')).registerPlugin<SignInPlugin>(nativeName));
+    return await askContainer(run);
   } catch (error) {
     // the plug-in throws nothing itself: its code could not be loaded
     return { error: { ErrorCode: 'NETWORK', ErrorMessage: String(error) } };

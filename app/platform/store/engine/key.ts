@@ -1,15 +1,21 @@
 // The key of the store: 32 random bytes as text, kept where the phone keeps secrets.
 import { logError } from '../../log';
-import { readSecret, writeSecret } from '../../phone/secureStorage';
 
+interface Safe {
+  readSecret(name: string): Promise<string | undefined>;
+  writeSecret(name: string, secret: string): Promise<void>;
+}
 const secret = 'store key';
 
-/** A lost key is replaced: the engine then starts an empty store. */
-export async function storeKey(): Promise<string> {
-  const kept = await readSecret(secret).catch((error) => logError('store key', error));
+/** A lost key is replaced: the engine then starts an empty store. `unreadable` may throw to keep that from happening. */
+export async function storeKey(safe: Safe, unreadable = (_error: unknown) => {}): Promise<string> {
+  const kept = await safe.readSecret(secret).catch((error) => {
+    logError('store key', error);
+    unreadable(error);
+  });
   if (kept) return kept;
   const bytes = crypto.getRandomValues(new Uint8Array(32));
   const key = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
-  await writeSecret(secret, key).catch((error) => logError('store key', error));
+  await safe.writeSecret(secret, key).catch((error) => logError('store key', error));
   return key;
 }

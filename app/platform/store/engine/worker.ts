@@ -1,5 +1,6 @@
 // The store's own thread: one message in, one message out, in the order of their sending.
 import type { Statement } from '../sql/database';
+import * as browserSafe from './browserSafe';
 import { type Engine, loadEngine, openEncrypted } from './engine';
 import { storeKey } from './key';
 
@@ -24,7 +25,7 @@ function tidySoon() {
 
 async function answer(asked: Asked): Promise<unknown> {
   if ('open' in asked) {
-    const opened = await openEncrypted(asked.open || (await storeKey()));
+    const opened = await openEncrypted(asked.open || (await storeKey(browserSafe)));
     engine = opened.engine;
     return opened.startedAnew;
   }

@@ -1,0 +1,63 @@
+// Pushes over the server's event stream: in a browser, and on a phone without a push service. They come only while
+// the app is open.
+import { PushMessageRec, streamToken } from '../calls/pushMessage';
+import { serverOrigin } from '../calls/serverCall';
+import { deliver } from './pushDelivery';
+import { isVisible } from './visibility';
+
+let stream: EventSource | undefined;
+let again: ReturnType<typeof setTimeout> | undefined;
+let failures = 0;
+/** Up to where pushes have come: a new stream begins with what was missed. */
+let lastPosition = '';
+
+/** Answers the token by which the server names such a phone. */
+export function takeStream(): string {
+  lastPosition = '';
+  openStream();
+  // browsers only let a page ask to show notifications when the user has just touched it
+  if (globalThis.Notification?.permission === 'default')
+    addEventListener('click', () => void Notification.requestPermission(), { once: true });
+  return streamToken;
+}
+
+function openStream() {
+  closeStream();
+  const address = `${serverOrigin()}/moduleservices/events${lastPosition && `?after=${lastPosition}`}`;
+  const opened = new EventSource(address, { withCredentials: true });
+  stream = opened;
+  opened.onopen = () => {
+    failures = 0;
+  };
+  const reached = ({ lastEventId }: MessageEvent) => {
+    lastPosition = lastEventId;
+  };
+  opened.addEventListener('ready', reached);
+  opened.onmessage = (event) => {
+    reached(event);
+    fromStream(event.data);
+  };
+  opened.onerror = () => {
+    // the browser itself tries again after a broken connection, but not after a refusal
+    if (opened.readyState !== EventSource.CLOSED || opened !== stream) return;
+    again = setTimeout(openStream, Math.min(60_000, 2000 * 2 ** failures++));
+  };
+}
+
+export function closeStream() {
+  clearTimeout(again);
+  stream?.close();
+  stream = undefined;
+}
+
+function fromStream(data: string) {
+  const push = PushMessageRec.read(JSON.parse(data));
+  deliver(push.IsSilent ? 'silent' : 'received', push);
+  if (push.IsSilent || isVisible() || globalThis.Notification?.permission !== 'granted') return;
+  const shown = new Notification(push.Title, { body: push.Text, tag: push.Id });
+  shown.onclick = () => {
+    window.focus();
+    shown.close();
+    deliver('clicked', push);
+  };
+}

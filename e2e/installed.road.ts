@@ -1,0 +1,90 @@
+import { installedRoad, until } from './installed';
+import { comeIn, openTab, seeNews, settled, writeTo } from './people';
+import { lineOf } from './talking';
+
+installedRoad(
+  'The installed app starts, signs in, gets pushes and signs out',
+  async ({ installed, phone, step, address }) => {
+    const android = await installed('Android');
+    const { page } = android;
+    const naomi = await phone('Naomi');
+    const back = () => android.tell('App.backButton', { canGoBack: true });
+    const inList = (text: string) =>
+      page.locator('.active-screen .conversation-row', { hasText: text }).waitFor();
+    const pushWith = (text: string) =>
+      until(() => android.arrived.find(({ notification }) => notification?.body.includes(text)));
+    const registered = () =>
+      page.waitForResponse(
+        (reply) => reply.url().endsWith('ActionRegisterDevice') && reply.request().method() === 'POST',
+      );
+
+    await step('Sanne signs in in the phone’s browser, and the phone registers', async () => {
+      const registration = registered();
+      await android.signIn('Sanne');
+      await page.getByRole('button', { name: 'Utrecht Centrum' }).click();
+      await seeNews(page);
+      await registration;
+      await until(() => !android.isSplashShown && android.pushToken);
+    });
+    await step('a visible push brings the message', async () => {
+      await comeIn(naomi, 'Naomi');
+      await openTab(page, 'Chat');
+      await writeTo(naomi, 1, 'Zijn de lampen er?');
+      await android.receive(await pushWith('lampen'));
+      await inList('Zijn de lampen er?');
+    });
+    await step('so does a silent one', async () => {
+      await writeTo(naomi, 1, 'En de vazen?');
+      await android.receive({ ...(await pushWith('vazen')), notification: undefined });
+      await inList('En de vazen?');
+    });
+    await step('coming back to the app fetches what no push told', async () => {
+      await writeTo(naomi, 1, 'En de kaarsen?');
+      await android.tell('App.resume');
+      await inList('En de kaarsen?');
+    });
+    await step('a safe that is busy costs a start, not her data', async () => {
+      await android.end();
+      android.isSafeBusy = true;
+      await android.start();
+      await page.getByRole('button', { name: 'Opnieuw proberen' }).waitFor();
+      android.isSafeBusy = false;
+    });
+    await step('a tapped push starts the app in its conversation, still signed in', async () => {
+      await android.end();
+      await writeTo(naomi, 1, 'Kom je even?');
+      await android.tap(await pushWith('Kom je'));
+      await android.start();
+      await lineOf(page, 'Kom je even?').waitFor();
+      await settled(page);
+    });
+    await step('Back leads to the list, and from there out of the app', async () => {
+      await back();
+      await inList('Kom je even?');
+      await settled(page);
+      if (android.isClosed) throw new Error('one Back closed the app');
+      await back();
+      await until(() => android.isClosed);
+    });
+    await step('logout ends the session, the pushes and what renews the sign-in', async () => {
+      const [{ name, value }] = await page.context().cookies();
+      const userOfSession = async () => {
+        const reply = await fetch(`${address}/moduleservices/session`, {
+          headers: { cookie: `${name}=${value}` },
+        });
+        return (await reply.json()).outputs.UserId;
+      };
+      if (!(await userOfSession())) throw new Error('she had no session');
+      await android.openLink('nl.vora.velaro.development://Velaro/Settings');
+      await page.getByRole('button', { name: 'Uitloggen' }).click();
+      await page.getByRole('button', { name: 'Inloggen' }).waitFor();
+      if (await userOfSession()) throw new Error('her session is still open');
+      if (android.pushToken || android.safe.size > 1) throw new Error('something of hers stayed');
+    });
+    await step('the next person signs in with a password, and gets pushes of his own', async () => {
+      const registration = registered();
+      await android.signIn('Daan');
+      await registration;
+    });
+  },
+);
