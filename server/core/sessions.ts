@@ -80,6 +80,9 @@ export async function callerOf(
   };
 }
 
+/** For what a signature opens in the place of a session. */
+export const mayStillEnter = async (userId: number) => (await rolesOf(userId)) !== undefined;
+
 export const isSessionOpen = async (sessionId: string) => (await find(sessionId)).roles !== undefined;
 
 export async function endSessionsOf(userId: number) {

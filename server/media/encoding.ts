@@ -1,5 +1,5 @@
 // Makes streams of uploaded videos, one after the other.
-import { type ChildProcess, execFile } from 'node:child_process';
+import { type ChildProcess, type ExecFileException, execFile } from 'node:child_process';
 import { randomUUID } from 'node:crypto';
 import { mkdir, rm } from 'node:fs/promises';
 import { setPriority } from 'node:os';
@@ -23,7 +23,7 @@ process.on('exit', () => {
 });
 
 /** A phone waits ten seconds for an answer: two looks at a file stay below it. */
-const lookSeconds = 4;
+export const look = { seconds: 4 };
 
 /** Runs a program and answers what it wrote. What nobody waits for goes behind all else that this machine does. */
 const run = (program: string, words: string[], seconds: number) =>
@@ -34,7 +34,7 @@ const run = (program: string, words: string[], seconds: number) =>
       else resolve(written);
     });
     running.add(child);
-    if (child.pid && seconds > lookSeconds) setPriority(child.pid, 5);
+    if (child.pid && seconds > look.seconds) setPriority(child.pid, 5);
   });
 const encoder = (seconds: number, ...words: string[]) => {
   const program = join(root, 'server/media/encoder.ts');
@@ -49,13 +49,25 @@ const ffmpeg = (seconds: number, path: string, words: string[]) => {
   return run('ffmpeg', ['-nostdin', '-v', 'fatal', ...reading, ...words], seconds);
 };
 
-/** Whether the file needs conversion before browsers can play it. Refused when it holds no video at all. */
+const tookTooLong = (error: ExecFileException) => Boolean(error.killed);
+
+/**
+ * Whether the file needs conversion before browsers can play it. Refused when it holds no video at all; a look that
+ * takes too long tells nothing about the file, and leaves the answer to the conversion.
+ */
 export async function needsConversion(path: string): Promise<boolean> {
-  const players = await encoder(lookSeconds, path).catch(() => '');
+  const players = await encoder(look.seconds, path).catch((error) => (tookTooLong(error) ? 'unknown' : ''));
   if (players === 'all') return false;
-  const canConvert = await ffmpeg(lookSeconds, path, ['-map', '0:v:0', '-frames:v', '1', '-f', 'null', '-'])
-    .then(() => true)
-    .catch(() => false);
+  if (players === 'unknown') return true;
+  const canConvert = await ffmpeg(look.seconds, path, [
+    '-map',
+    '0:v:0',
+    '-frames:v',
+    '1',
+    '-f',
+    'null',
+    '-',
+  ]).then(() => true, tookTooLong);
   if (!players && !canConvert) throw new Refusal('Deze video is niet af te spelen. Kies een andere.');
   return canConvert;
 }
@@ -99,7 +111,12 @@ async function makeStream({ FileId, NeedsConversion }: Video, folder: string) {
   // a server that was stopped halfway has left something
   await rm(folder, { recursive: true, force: true });
   await mkdir(folder, { recursive: true });
-  await (NeedsConversion ? convert(path, folder) : encoder(600, path, folder));
+  const pack = () => encoder(600, path, folder);
+  const withoutFfmpeg = async (error: ExecFileException) => {
+    if (error.code !== 'ENOENT' || !(await encoder(600, path))) throw error;
+    return pack();
+  };
+  await (NeedsConversion ? convert(path, folder).catch(withoutFfmpeg) : pack());
   const still = ['-frames:v', '1', '-vf', "scale='min(640,iw)':-2", join(folder, stillName)];
   await ffmpeg(60, path, still).catch(() => {}); // it plays without
 }

@@ -1,4 +1,5 @@
 // The media service as phones call it: assets with their containers, and where an encoded video streams.
+
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import type { FastifyRequest } from 'fastify';
@@ -14,6 +15,7 @@ import { now, ServerFailure } from '#app/platform';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { isSignedAs, sign } from '../core/dataFolder';
 import { addRoutes } from '../core/routes';
+import { mayStillEnter } from '../core/sessions';
 import { accountPath } from './site';
 import { UploadAsset, Video, VideoState } from './tables';
 import { containerAddress } from './uploads';
@@ -29,9 +31,10 @@ serve(GetMSAccessToken, signedIn, (_none, { userId }) => {
 });
 
 /** Whose token the request carries. */
-function userOf({ headers }: FastifyRequest): number {
+async function userOf({ headers }: FastifyRequest): Promise<number> {
   const [userId, until, signature = ''] = headers.authorization?.replace(/^Bearer /, '').split('.') ?? [];
-  if (!isSignedAs(tokenText(userId, until), signature) || Number(until) * 1000 < Date.now())
+  const isValid = isSignedAs(tokenText(userId, until), signature) && Number(until) * 1000 >= Date.now();
+  if (!isValid || !(await mayStillEnter(Number(userId))))
     throw new ServerFailure('not-signed-in', 'Deze toegang is verlopen.');
   return Number(userId);
 }
@@ -55,7 +58,7 @@ addRoutes((app) => {
   type Named = { Params: { name: string } };
 
   app.put<Named>(`${accountPath}/assets/:name`, options, async (request, reply) => {
-    const UserId = userOf(request);
+    const UserId = await userOf(request);
     const { name: Name } = request.params;
     const { Properties } = Asset_CreateAssetRec.read(request.body);
     const isTaken = await UploadAsset.count((q) => q.where('Name', '=', Name));
@@ -72,7 +75,7 @@ addRoutes((app) => {
   });
 
   app.post<Named>(`${accountPath}/assets/:name/listContainerSas`, options, async (request) => {
-    const userId = userOf(request);
+    const userId = await userOf(request);
     const asset = await UploadAsset.first((q) =>
       q.where('Name', '=', request.params.name).where('UserId', '=', userId),
     );
@@ -86,12 +89,12 @@ addRoutes((app) => {
     const { AssetName } = PutJobRequest2Rec.read(request.body).Properties;
     const { name } = request.params;
     if (name !== AssetName) throw new ServerFailure('malformed', 'Een locator heet hier naar zijn video.');
-    await playable(userOf(request), name);
+    await playable(await userOf(request), name);
     return reply.code(201).send({ name, properties: { assetName: name } });
   });
 
   app.post<Named>(`${accountPath}/streamingLocators/:name/listPaths`, options, async (request) => {
-    const video = await playable(userOf(request), request.params.name);
+    const video = await playable(await userOf(request), request.params.name);
     const StreamingPaths = [
       StreamingPathItemRec({
         StreamingProtocol: 'Hls',

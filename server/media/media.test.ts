@@ -9,11 +9,12 @@ import { inDataFolder } from '../core/dataFolder';
 import { storeFile } from '../core/files';
 import { askRoles, callerOf, cookieName } from '../core/sessions';
 import { startTestServer } from '../core/testing';
+import { inTurn } from '../core/turns';
 import { doHourlyWork } from '../core/upkeep';
 import { makeDemoSettings } from '../libraries/demo';
 import { GeneralConfiguration } from '../libraries/tables';
 import { uploadDemoVideo } from './demo';
-import { addVideo } from './encoding';
+import { addVideo, look } from './encoding';
 import './management';
 import './playing';
 import { UploadAsset, Video } from './tables';
@@ -23,7 +24,9 @@ import { deleteVideo, mayWatch, takeVideo } from './videos';
 const clip = readFileSync(new URL('../demo/art/room.mp4', import.meta.url));
 const friends = new Set<string>();
 mayWatch((userId, assetName) => friends.has(`${userId} ${assetName}`));
-askRoles(async () => []);
+const gone = new Set<number>();
+askRoles(async (userId) => (gone.has(userId) ? undefined : []));
+look.seconds = 100; // what is refused here must not depend on how busy the machine is
 
 const server = startTestServer();
 afterAll(server.close);
@@ -73,15 +76,11 @@ const upload = async (FileBinary: Blob | Uint8Array, FileName = 'Etalage 100% & 
   });
   return { ...sent, asset: sent.Jobname.replace('job-', '') };
 };
-const streamOf = (asset: string, phone = sanne) =>
-  vi.waitFor(
-    async () => {
-      const found = await phone.GetStreamingUrlForAsset(asset);
-      expect(found.Is404NotFound).toBe(false);
-      return found;
-    },
-    { timeout: 60_000 },
-  );
+/** Waits in the encoder's own line: asking again and again would take the time that it needs. */
+async function streamOf(asset: string) {
+  await inTurn('encoding', async () => {});
+  return sanne.GetStreamingUrlForAsset(asset);
+}
 const get = (url: string, userId: number) => fetch(url, { headers: { cookie: cookies[userId] } });
 
 test('an uploaded video streams, to those who may see it', async () => {
@@ -101,7 +100,7 @@ test('an uploaded video streams, to those who may see it', async () => {
   const segment = (await (await get(playlist, sanneId)).text()).match(/^.*-1\.m4s$/m)![0];
   expect((await get(new URL(segment, Url).href, sanneId)).status).toBe(200);
 
-  expect((await bram.GetStreamingUrlForAsset(asset)).ErrorMessage).toMatch(/Status code: 403$/);
+  expect((await bram.GetStreamingUrlForAsset(asset)).Reason).toBe('Deze video is niet met je gedeeld.');
   expect((await get(Url, bramId)).status).toBe(403);
   expect((await get(Url, 0)).status).toBe(401);
   friends.add(`${bramId} ${asset}`);
@@ -115,8 +114,9 @@ test('an uploaded video streams, to those who may see it', async () => {
   expect((await get(Url, sanneId)).status).toBe(403);
 });
 
+const madeAt = (name?: string) => join(tmpdir(), `velaro-${process.pid}-${name}`);
 const made = (...words: string[]) => {
-  const path = join(tmpdir(), `velaro-${process.pid}-${words.at(-1)}`);
+  const path = madeAt(words.at(-1));
   execFileSync('ffmpeg', ['-v', 'error', '-y', ...words.slice(0, -1), path]);
   return readFileSync(path);
 };
@@ -137,10 +137,46 @@ test.runIf(hasFfmpeg)('what browsers cannot play is converted', async () => {
   expect(master).toMatch(/CODECS="avc1\.\w+,mp4a\.40\.2"/);
 });
 
+const longer = ['-f', 'lavfi', '-i', 'testsrc2=s=160x90:r=10:d=10', '-pix_fmt', 'yuv420p', '-g', '100'];
+/** As a phone cuts off an end: the pictures stay, and the file says that it plays 4 seconds. */
+function withoutEnd(whole: Buffer) {
+  whole.writeUInt32BE(4000, whole.lastIndexOf('mvhd') + 20);
+  whole.writeUInt32BE(4000, whole.lastIndexOf('elst') + 12);
+  return whole;
+}
+test.runIf(hasFfmpeg).each([
+  ['beginning', () => made('-ss', '6', '-i', madeAt('whole.mp4'), '-c', 'copy', 'cut.mp4')],
+  ['end', withoutEnd],
+])('the %s that was cut off a video is not streamed', async (_case, cut) => {
+  const { asset } = await upload(cut(made(...longer, 'whole.mp4')));
+  const { Url } = (await streamOf(asset)).StreamingUrls[0];
+  const master = await (await get(Url, sanneId)).text();
+  const playlist = await (await get(new URL(master.trim().split('\n').at(-1)!, Url).href, sanneId)).text();
+  const parts = [...playlist.matchAll(/#EXTINF:([\d.]+)/g)].map(([, seconds]) => Number(seconds));
+  expect(parts.reduce((sum, seconds) => sum + seconds)).toBeCloseTo(4, 0);
+});
+
+test('a video that the server had no time to look at plays all the same', async () => {
+  look.seconds = 0.001;
+  const { asset, ErrorMessage } = await upload(clip);
+  look.seconds = 100;
+  expect(ErrorMessage).toBe('');
+  expect((await streamOf(asset)).StreamingUrls).toHaveLength(1);
+});
+
+test('ten players share one token', async () => {
+  const { app } = await server.person(bramId, load);
+  const asked = vi.spyOn(server.http, 'inject');
+  await Promise.all(Array.from({ length: 10 }, app.APIToken_Get));
+  expect(JSON.stringify(asked.mock.calls).match(/GetMSAccessToken/g)).toHaveLength(1);
+  asked.mockRestore();
+});
+
+const wrongKind = 'Dit soort bestand kun je hier niet gebruiken.';
 test.each([
-  ['a text', () => Buffer.from('<script>alert(1)</script>'), 'Fetch API request failed. Status code: 403'],
+  ['a text', () => Buffer.from('<script>alert(1)</script>'), wrongKind],
   ['a broken video', () => clip.subarray(0, 3000), 'Deze video is niet af te spelen. Kies een andere.'],
-  ['nothing at all', () => Buffer.alloc(0), 'Fetch API request failed. Status code: 403'],
+  ['nothing at all', () => Buffer.alloc(0), wrongKind],
 ])('%s is refused and leaves nothing', async (_case, content, reason) => {
   expect(await upload(content())).toMatchObject({ Result: false, ErrorMessage: reason });
   await leftNothing();
@@ -149,7 +185,7 @@ test.each([
 const unplayable = 'Deze video is niet af te spelen. Kies een andere.';
 const enormous = ['-f', 'lavfi', '-i', 'color=s=8192x8192:r=1:d=1', '-c:v', 'mjpeg'];
 test.runIf(hasFfmpeg).each([
-  ['a foreign container', source, 'other.webm', 'Fetch API request failed. Status code: 403'],
+  ['a foreign container', source, 'other.webm', wrongKind],
   ['sound alone', source.slice(4), 'sound.mp4', unplayable],
   ['a picture that fills the memory', enormous, 'enormous.mov', unplayable],
 ])('%s is refused and leaves nothing', async (_case, words, name, reason) => {
@@ -169,7 +205,7 @@ test('a video takes the name of no other one and of no file: their rights go by 
 test('a video over the limit is refused while it comes', async () => {
   const limit = { Code: 'KOVAVIDEOMAXSIZE' };
   await GeneralConfiguration.update({ NumberValue: 0.1 }, limit);
-  const failure = 'Fetch API request failed. Status code: 413';
+  const failure = 'Dit bestand is te groot.';
   expect(await upload(new Blob([clip]))).toMatchObject({ Result: false, ErrorMessage: failure });
   await GeneralConfiguration.update({ NumberValue: 100 }, limit);
   await leftNothing();
@@ -191,8 +227,15 @@ test('an address for uploads serves one container for an hour', async () => {
   const denied = [403, 'Dit adres geeft geen toegang.'];
   expect(await put(SasUrls[0].replace(/se=2/, 'se=3'))).toEqual(denied);
   expect(await put(containerAddress('other', 60))).toEqual(denied);
+  gone.add(sanneId);
+  expect(await put(SasUrls[0])).toEqual(denied);
+  await expect(sanne.GetAssetSasUrls(asset)).rejects.toThrow('401');
+  gone.clear();
   expect(onDisk()).toEqual(before);
-  expect(await put(SasUrls[0])).toEqual([201, undefined]);
+  expect((await Promise.all([put(SasUrls[0]), put(SasUrls[0])])).sort()).toEqual([
+    [201, undefined],
+    [403, 'Op dit adres staat al een video.'],
+  ]);
   // a phone that waits too long asks again
   const names = { Jobname: 'job-1', InputAssetName: 'in-1', OutputAssetName: 'one' };
   const launch = () => sanne.LaunchProcess({ ...names, TransformName: 'VelaroHls' });

@@ -1,8 +1,10 @@
 // The storage as phones call it: a signed address takes one video, and a job then makes a stream of it.
+
 import { LaunchProcess } from '#app/media/AzureMediaServices_IS/serverActions';
 import { anyone, Refusal, serve, signedIn } from '../core/actions';
 import { isSignedAs, sign } from '../core/dataFolder';
 import { deleteFile, fileAt, pathOf } from '../core/files';
+import { mayStillEnter } from '../core/sessions';
 import { settings } from '../core/settings';
 import { inTurn } from '../core/turns';
 import { everyHour } from '../core/upkeep';
@@ -23,13 +25,19 @@ export function containerAddress(container: string, seconds: number): string {
   return `${settings.origin}${storagePath}/${container}?${query}`;
 }
 
-async function receiveVideo({ request, reply, receive }: Upload) {
-  const { container, '*': FileName } = request.params as Record<string, string>;
+/** One after the other for each address, so that only the first of several at once gets in. */
+function receiveVideo(upload: Upload) {
+  const { container, '*': FileName } = upload.request.params as Record<string, string>;
+  return inTurn(`container ${container}`, () => receiveInto(container, FileName, upload));
+}
+
+async function receiveInto(container: string, FileName: string, { request, reply, receive }: Upload) {
   const { sig = '', se = '' } = request.query as Record<string, string | undefined>;
   const asset = await UploadAsset.first((q) => q.where('Container', '=', container));
-  if (!asset || !isSignedAs(signedText(container, se), sig))
+  if (!asset || !isSignedAs(signedText(container, se), sig) || !(await mayStillEnter(asset.UserId)))
     throw new Refusal('Dit adres geeft geen toegang.');
   if (Date.parse(se) < Date.now()) throw new Refusal('Dit adres is verlopen. Kies de video opnieuw.');
+  if (asset.FileId) throw new Refusal('Op dit adres staat al een video.');
   const { Name, UserId } = asset;
   try {
     const accepted = await acceptedBy('KOVAVIDMIMEWHITELIST', 'KOVAVIDEOMAXSIZE');

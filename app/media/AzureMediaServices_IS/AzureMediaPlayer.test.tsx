@@ -16,7 +16,14 @@ beforeEach(() => {
 });
 const soon = () => new Promise((resolve) => setTimeout(resolve, 20));
 
-const found = { StreamingUrls: [], StillUrl: '', Result: true, ErrorMessage: '', Is404NotFound: false };
+const found = {
+  StreamingUrls: [],
+  StillUrl: '',
+  Result: true,
+  ErrorMessage: '',
+  Is404NotFound: false,
+  Reason: '',
+};
 const streams = (...protocols: string[]) => ({
   ...found,
   StreamingUrls: protocols.map((Protocol, i) => ({ Protocol, Url: `/${i}` })),
@@ -46,6 +53,15 @@ test('without a connection no message shows', async () => {
   const block = showBlock(AzureMediaPlayer);
   await soon();
   expect([messageShown(), block.place.textContent]).toEqual(['', 'videocam_offVideo is niet te laden']);
+  block.end();
+});
+
+test('a refusal stands in the place of the video, and no message shows', async () => {
+  const Reason = 'Deze video is niet af te spelen.';
+  vi.mocked(GetStreamingUrlForAsset).mockResolvedValue({ ...failed('Status code: 403'), Reason });
+  const block = showBlock(AzureMediaPlayer);
+  await vi.waitFor(() => expect(block.place.textContent).toContain(Reason));
+  expect(messageShown()).toBe('');
   block.end();
 });
 

@@ -29,6 +29,7 @@ export const AzureMediaPlayer = defineComponent({
     const state = reactive({
       StreamingUrl: '',
       StillUrl: '',
+      Reason: '',
       IsBeingProcessed: false,
       IsInitialized: false,
       hasStarted: false,
@@ -46,6 +47,7 @@ export const AzureMediaPlayer = defineComponent({
         const found = await GetStreamingUrlForAsset(own.AssetName);
         if (!alive()) return;
         if (found.Is404NotFound) state.IsBeingProcessed = true;
+        else if (found.Reason) state.Reason = found.Reason;
         else if (found.ErrorMessage) showError(found.ErrorMessage);
         state.StreamingUrl = found.StreamingUrls.find(({ Protocol }) => Protocol === 'Hls')?.Url ?? '';
         state.StillUrl = found.StillUrl;
@@ -99,7 +101,7 @@ export const AzureMediaPlayer = defineComponent({
     function inPlaceOfVideo() {
       if (!state.IsInitialized) return place('movie', '');
       if (state.IsBeingProcessed) return place('hourglass_top', 'Video wordt verwerkt');
-      return place('videocam_off', 'Video is niet te laden');
+      return place('videocam_off', state.Reason || 'Video is niet te laden');
     }
     /** Lies over the video until its first start. */
     const still = () => (

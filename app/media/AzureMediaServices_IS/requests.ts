@@ -6,9 +6,19 @@ import { FetchAPI_dataRec, type HTTPRequestRec } from './records';
 /** The service answered that a request did not succeed. */
 export class RequestFailure extends Error {
   override name = 'RequestFailure';
-  constructor(readonly status: number) {
+  constructor(
+    readonly status: number,
+    /** Why the service refused, in words for the user; "" when it gave none. */
+    readonly reason = '',
+  ) {
     super(`Fetch API request failed. Status code: ${status}`);
   }
+}
+
+/** Only our own server has these codes, and speaks Dutch. */
+async function reasonIn(answer: Response): Promise<string> {
+  const error = (await answer.json().catch(() => undefined))?.error;
+  return ['forbidden', 'too-large', 'too-many'].includes(error?.code) ? String(error.message) : '';
 }
 
 interface FetchRequest {
@@ -27,7 +37,7 @@ export async function ExecuteFetchRequest({ url, data, body, bodyBlob }: FetchRe
     if (data.headers) options.headers = JSON.parse(data.headers);
     const answer = await fetch(url, { ...options, body: body || bodyBlob });
     if (answer.ok) return await answer.text();
-    throw new RequestFailure(answer.status);
+    throw new RequestFailure(answer.status, await reasonIn(answer));
   } catch (error) {
     if (error instanceof RequestFailure) throw error;
     throw new CommunicationFailure(error instanceof Error ? error.message : String(error));

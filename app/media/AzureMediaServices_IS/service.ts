@@ -31,12 +31,21 @@ const decoded = (token: string) => BinaryDataToText(Base64ToBinaryData(token));
 
 let isInitialized = false;
 let held: { EncodedToken: string; until: number } | undefined;
+let asking: Promise<string> | undefined;
 // it belongs to whoever is signed in
-watch(currentUserId, () => (held = undefined), { flush: 'sync' });
+watch(currentUserId, () => (held = asking = undefined), { flush: 'sync' });
 
 /** The token for the media service; kept in memory until a minute before its end. */
 export async function APIToken_Get(): Promise<string> {
   if (held && held.until > Date.now()) return decoded(held.EncodedToken);
+  // the players of a screen all ask at once
+  asking ??= askToken().finally(() => {
+    asking = undefined;
+  });
+  return asking;
+}
+
+async function askToken(): Promise<string> {
   if (!isInitialized) await InitializeClientVariables();
   isInitialized = true;
   const user = currentUserId();

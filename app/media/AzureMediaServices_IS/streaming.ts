@@ -16,6 +16,8 @@ export async function GetStreamingUrlForAsset(AssetName: string) {
     Result: true,
     ErrorMessage: '',
     Is404NotFound: false,
+    /** Why this video will not play, in words for the user. */
+    Reason: '',
   };
   try {
     const found = (await listPaths(AssetName).catch(answered(404))) ?? (await publish(AssetName));
@@ -28,8 +30,8 @@ export async function GetStreamingUrlForAsset(AssetName: string) {
   } catch (error) {
     // being offline is no answer about this video
     if (!(error instanceof RequestFailure)) throw error;
-    const { message: ErrorMessage, status } = error;
-    return { ...outputs, Result: false, ErrorMessage, Is404NotFound: status === 404 };
+    const { message: ErrorMessage, status, reason: Reason } = error;
+    return { ...outputs, Result: false, ErrorMessage, Reason, Is404NotFound: status === 404 };
   }
 }
 

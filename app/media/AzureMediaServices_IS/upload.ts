@@ -1,6 +1,6 @@
 // Brings a video to the media service: a new asset, its bytes, and the job that encodes them.
 import { BinaryDataToBase64 } from '#app/media/BinaryDataClientActions/files';
-import { caught } from '#app/platform';
+import { caught, ServerFailure } from '#app/platform';
 import { serverOrigin } from '#app/platform/calls/serverCall';
 import { GenerateGuid } from './guid';
 import { storageAddress } from './hosts';
@@ -14,7 +14,7 @@ import {
   SasTokenParametersRec,
   URLQueryParameterRec,
 } from './records';
-import { BlobStorageRequest, CreateBlob } from './requests';
+import { BlobStorageRequest, CreateBlob, RequestFailure } from './requests';
 import { LaunchProcess } from './serverActions';
 import { callMediaService } from './service';
 
@@ -49,7 +49,8 @@ export async function UploadVideoBinaryToAzure({ TransformName, VideoDescription
     await LaunchProcess({ Jobname, InputAssetName, OutputAssetName, TransformName });
     return { Jobname, Result: true, ErrorMessage: '' };
   } catch (error) {
-    const Failure = caught(error);
+    const isRefused = error instanceof RequestFailure && error.reason;
+    const Failure = isRefused ? new ServerFailure('forbidden', error.reason) : caught(error);
     return { Jobname: '', Result: false, ErrorMessage: Failure.message, Failure };
   }
 }
