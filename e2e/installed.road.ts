@@ -3,7 +3,7 @@ import { comeIn, openTab, seeNews, settled, writeTo } from './people';
 import { lineOf } from './talking';
 
 installedRoad(
-  'The installed app starts, signs in, gets pushes and signs out',
+  'On a played phone the app starts, signs in, gets pushes and signs out',
   async ({ installed, phone, step, address }) => {
     const android = await installed('Android');
     const { page } = android;

@@ -24,7 +24,9 @@ export function caller(request: FastifyRequest, reply: FastifyReply): Promise<Ca
   // the pages of an installed app are of another site than this server
   const isPhone = settings.phoneOrigins.includes(request.headers.origin ?? '');
   const secure = isPhone || settings.origin.startsWith('https:');
-  const options = { path: '/', httpOnly: true, sameSite: isPhone ? 'none' : 'lax', secure } as const;
+  // a web view that refuses the cookies of other sites still keeps a partitioned one
+  const sameSite = isPhone ? 'none' : 'lax';
+  const options = { path: '/', httpOnly: true, sameSite, secure, partitioned: isPhone } as const;
   const found = callerOf(request.cookies[cookieName], (token) => {
     if (token) reply.setCookie(cookieName, token, { ...options, maxAge: 400 * 86400 });
     // the pictures and documents that the browser kept go too
