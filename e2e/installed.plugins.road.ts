@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import { pdfOf } from '#server/documents/pdf';
+import { pdfOf } from '#server/documents/demoPdf';
 import { installedRoad, until } from './installed';
 import { comeIn, openTab, seeNews, settled, writeTo } from './people';
 import { fieldOf, goBack, lineOf, openChatTab, openConversation } from './talking';

@@ -42,6 +42,8 @@ const container = {
   includePlugins: pluginPackages(Boolean(pushKey)),
   plugins: {
     SplashScreen: { launchAutoHide: false, backgroundColor: '#5A2350' },
+    // beside the page: Android's web view does not tell how much room it takes
+    StatusBar: { overlaysWebView: false, style: 'DARK', backgroundColor: '#5A2350' },
     // as on Android: the open app shows what is new itself
     FirebaseMessaging: { presentationOptions: [] },
   },

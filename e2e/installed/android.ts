@@ -14,6 +14,7 @@ import type { FileViewerPlugin } from '@capacitor/file-viewer';
 import type { FilesystemPlugin } from '@capacitor/filesystem';
 import type { NetworkPlugin } from '@capacitor/network';
 import type { SplashScreenPlugin } from '@capacitor/splash-screen';
+import type { StatusBarPlugin } from '@capacitor/status-bar';
 import type { MediaPlugin } from '@capacitor-community/media';
 import type { FirebaseMessagingPlugin } from '@capacitor-firebase/messaging';
 import { rejection } from './container';
@@ -165,6 +166,7 @@ export function playAndroid(outside: Outside, arrive: (message: ServiceMessage) 
       show: () => void Object.assign(phone, { isSplashShown: true }),
       hide: () => void Object.assign(phone, { isSplashShown: false }),
     } satisfies Played<SplashScreenPlugin>,
+    StatusBar: { setOverlaysWebView() {}, hide() {}, show() {} } satisfies Played<StatusBarPlugin>,
   };
   return { phone, answers };
 }

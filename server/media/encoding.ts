@@ -76,6 +76,8 @@ const convert = (path: string, folder: string) =>
   ffmpeg(3600, path, [
     ...['-map', '0:v:0', '-map', '0:a:0?', '-map_metadata', '-1'],
     ...['-c:v', 'libx264', '-preset', 'veryfast', '-crf', '23', '-pix_fmt', 'yuv420p'],
+    // without a rate, the list of a video without sound would name no stream
+    ...['-maxrate', '4M', '-bufsize', '8M'],
     '-vf',
     "scale='min(1280,iw)':'min(1280,ih)':force_original_aspect_ratio=decrease:force_divisible_by=2",
     ...['-force_key_frames', 'expr:gte(t,n_forced*4)', '-c:a', 'aac', '-ac', '2'],
