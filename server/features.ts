@@ -43,6 +43,8 @@ import './planning/availability';
 import './planning/counters';
 import './planning/features';
 import './planning/leave';
+import './planning/ownLists';
+import './planning/rosterViews';
 import './planning/shiftAnswers';
 import './planning/shiftDetails';
 import './planning/shiftLists';

@@ -2,21 +2,14 @@
 // managers for something. It all happened through the functions that the app's calls run, some hours ago.
 import { weekOf } from '#app/libraries/DOvuri_Lib/dates';
 import { ModuleType } from '#app/libraries/DOvuri_Lib/staticLists';
-import { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
-import {
-  ApplicationName,
-  LeaveRequestStatus,
-  PlanningSetting,
-  RequestType,
-} from '#app/planning/Planning_MCS/staticLists';
+import { ApplicationName, PlanningSetting } from '#app/planning/Planning_MCS/staticLists';
 import { addDays, joinDateTime, today, weekdayOf } from '#app/platform';
 import { demoDepartments, demoStores, demoUsers } from '../users/demo';
-import { saveAvailability } from './availability';
 import { readAbout } from './counters';
-import { by, on } from './demoMoments';
+import { by } from './demoMoments';
+import { makeAvailability, makeLeave, makeLeaveOfFormerDays } from './demoOwn';
 import { makeShiftRequests } from './demoShifts';
 import { changePlanningSetting } from './features';
-import { decideLeaveRequest, saveLeaveRequest, sendLeaveRequest } from './leave';
 import { publishRoster } from './rosters';
 
 const { utrecht, amersfoort, bilthoven, zeist } = demoStores;
@@ -44,6 +37,7 @@ const usualWeek: [number, number, number[], string, string, string][] = [
   [sanne, wonen, [5], '10:00', '18:00', 'Vloer en presentatie'],
   [jamila, wonen, [0, 1, 2, 3, 4], '08:30', '17:00', 'Leidinggevende'],
   [daan, wonen, [2, 4, 5, 6], '10:00', '18:30', ''],
+  [daan, wonen, [0], '22:00', '02:00', 'Voorraad tellen'],
   [peter, kassa, [2, 3, 4, 5], '09:00', '17:30', 'Leidinggevende'],
   [emre, kassa, [0, 1, 4, 5], '12:00', '20:00', 'Avondkassa'],
   [mila, verlichting, [3, 5], '10:00', '16:00', 'Inwerken'],
@@ -61,7 +55,7 @@ async function publish(StoreId: number, weeks: number, hoursAgo: number, staff =
         UserId,
         DepartmentId,
         StartDateTime: joinDateTime(addDays(monday, day), from),
-        EndDateTime: joinDateTime(addDays(monday, day), until),
+        EndDateTime: joinDateTime(addDays(monday, until < from ? day + 1 : day), until),
         BreakMinutes: 30,
         Description,
       })),
@@ -84,44 +78,8 @@ async function makeRosters() {
   await publish(amersfoort, 1, 44, elsewhere(wonen, 2));
 }
 
-async function askLeave(userId: number, hoursAgo: number, days: [number, number], Description: string) {
-  const [first, last] = days;
-  const selection = RequestDateSelectionRec({
-    RequestTypeId: first === last ? RequestType.day : RequestType.period,
-    StartDateTime: on(first, '00:00').StartDateTime,
-    EndDateTime: on(last, '00:00', '23:59').EndDateTime,
-    Description,
-  });
-  const id = await saveLeaveRequest(by(userId, hoursAgo), 0, utrecht, selection);
-  await sendLeaveRequest(by(userId, hoursAgo), id);
-  return id;
-}
-
-async function makeLeave() {
-  const { accepted, rejected } = LeaveRequestStatus;
-  const monday = await askLeave(sanne, 130, [9, 9], 'Verhuizing van mijn zus');
-  await decideLeaveRequest(by(jamila, 98), monday, rejected, 'Dan is er al iemand vrij. Lukt een dag later?');
-  await readAbout(sanne, ModuleType.leaveRequest, monday);
-  const friday = await askLeave(sanne, 90, [7, 7], '');
-  await decideLeaveRequest(by(jamila, 16), friday, accepted, 'Geniet ervan!');
-  await askLeave(sanne, 12, [58, 65], 'Voorjaarsvakantie met de kinderen');
-  await askLeave(daan, 20, [23, 23], 'Tentamen');
-  await decideLeaveRequest(by(peter, 5), await askLeave(emre, 30, [14, 16], 'Weekend weg'), accepted);
-}
-
-async function makeAvailability() {
-  const { partOfDay, day } = RequestType;
-  const offer = { Id: 0, StoreId: utrecht, Description: '' };
-  await saveAvailability(by(sanne, 70), { ...offer, RequestTypeId: partOfDay, ...on(12, '13:00', '18:00') });
-  await saveAvailability(by(sanne, 69), {
-    ...offer,
-    RequestTypeId: day,
-    ...on(19),
-    Description: 'Liefst bij Wonen.',
-  });
-}
-
 export async function makeDemoPlanning() {
+  await makeLeaveOfFormerDays();
   for (const [StoreId, PlanningSettingId, ApplicationNameId] of settings)
     await changePlanningSetting(by(naomi, 2000), {
       StoreId,

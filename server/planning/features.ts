@@ -2,9 +2,10 @@
 import { LocalUserStorePlanningFeaturesRec } from '#app/planning/Planning_MCS/records';
 import { SyncStores } from '#app/planning/Planning_MCS/serverActions';
 import { ApplicationName, PlanningSetting } from '#app/planning/Planning_MCS/staticLists';
+import { CheckUserIsKOVAAdminOrManager } from '#app/planning/Planning_MCW/overview/serverActions';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction } from '../core/database';
-import { type Actor, momentOf } from '../users/actor';
+import { type Actor, isManagerIn, momentOf } from '../users/actor';
 import { storeChanged, storeFor } from '../users/stores';
 import { UserStore } from '../users/tables';
 import { StorePlanningSetting, StorePlanningSettingHistory } from './tables';
@@ -73,4 +74,8 @@ export async function storeOffering(
 
 serve(SyncStores, signedIn, async (_, { userId }) => ({
   UserStorePlanningFeaturess: await planningFeaturesFor(userId),
+}));
+
+serve(CheckUserIsKOVAAdminOrManager, signedIn, async (_, { userId, storeId }) => ({
+  IsAdminOrManager: await isManagerIn(userId, storeId),
 }));

@@ -8,19 +8,25 @@ import {
 import { LeaveRequestStatus, LeaveRequestStatusGroup } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
+import { logFault } from '../core/log';
+import { isStandIn } from '../directory/settings';
 import { type Actor, momentOf, mustManage } from '../users/actor';
 import { storeOffering } from './features';
-import { tell } from './notifications';
+import { expireLeaveRequests, tellAboutLeave } from './leaveExpiry';
+import { managersOf } from './shiftPeople';
 import { daysOf, spanOf } from './span';
 import { LeaveRequest, LeaveRequestReaction } from './tables';
 
-const { draft, submitted, accepted, rejected, external, cancelled } = LeaveRequestStatus;
+const { draft, submitted, accepted, rejected, external, cancelled, automaticallyCancelled } =
+  LeaveRequestStatus;
 
-async function ownRequest(id: number, userId: number) {
+export async function ownRequest(id: number, userId: number) {
   const request = await LeaveRequest.first((q) => q.where('Id', '=', id).where('UserId', '=', userId));
   if (!request) throw new Refusal('Deze verlofaanvraag is er niet, of is niet van jou.');
   return request;
 }
+
+export const alreadySent = () => new Refusal('Je hebt deze verlofaanvraag al verstuurd.');
 
 /** Moves a request on from a status; refused when somebody else was first. */
 async function move(Id: number, from: number, LeaveRequestStatusId: number, within?: Within) {
@@ -40,8 +46,7 @@ export async function saveLeaveRequest(
   const wish = { StoreId, ...spanOf(selection, momentOf(actor)) };
   if (id) {
     await ownRequest(id, UserId);
-    if (!(await LeaveRequest.update(wish, { Id: id, LeaveRequestStatusId: draft })))
-      throw new Refusal('Je hebt deze verlofaanvraag al verstuurd.');
+    if (!(await LeaveRequest.update(wish, { Id: id, LeaveRequestStatusId: draft }))) throw alreadySent();
     return id;
   }
   return transaction(async (within) => {
@@ -67,8 +72,11 @@ export async function sendLeaveRequest(actor: Actor, id: number) {
 }
 
 export async function withdrawLeaveRequest(actor: Actor, id: number) {
+  await expireLeaveRequests(momentOf(actor));
   const { LeaveRequestStatusId } = await ownRequest(id, actor.userId);
   if (LeaveRequestStatusId === cancelled) return;
+  if (LeaveRequestStatusId === automaticallyCancelled)
+    throw new Refusal('Deze verlofaanvraag is al verlopen.');
   const status = LeaveRequestStatus.row(LeaveRequestStatusId);
   if (status?.LeaveRequestStatusGroupId !== LeaveRequestStatusGroup.open)
     throw new Refusal('Deze verlofaanvraag is al behandeld. Overleg met je leidinggevende.');
@@ -84,6 +92,7 @@ const decisions: Record<number, string> = {
 /** A manager's decision: accepted, rejected, or handled in another system; the comment is for the employee. */
 export async function decideLeaveRequest(actor: Actor, id: number, decision: number, Comment = '') {
   const { userId: CreatedBy } = actor;
+  await expireLeaveRequests(momentOf(actor));
   const request = await LeaveRequest.first((q) => q.where('Id', '=', id));
   if (!request) throw new Refusal('Deze verlofaanvraag is er niet meer.');
   await mustManage(CreatedBy, request.StoreId);
@@ -95,12 +104,18 @@ export async function decideLeaveRequest(actor: Actor, id: number, decision: num
     await move(id, submitted, decision, within);
     if (Comment) await LeaveRequestReaction.create(reaction, within);
   });
-  await tell('leaveRequest', request, [request.UserId], {
-    Message: `Je verlof ${daysOf(request)} ${decisions[decision]}`,
-    URL: `/Velaro/LeaveRequestDetail?LeaveRequestId=${id}`,
-    CreatedBy,
-    CreatedOn,
-  });
+  await tellAboutLeave(actor, request, `Je verlof ${daysOf(request)} ${decisions[decision]}`);
+}
+
+const standInDecidesAfter = Number(process.env.LEAVE_DECISION_MS || 60_000);
+
+/** Managers decide outside the app. Where the people are stand-ins, one of them agrees after a while. */
+async function agreeAsStandIn(id: number) {
+  await expireLeaveRequests();
+  const request = await LeaveRequest.first((q) => q.where('Id', '=', id));
+  if (request?.LeaveRequestStatusId !== submitted) return;
+  const userId = (await managersOf(request.StoreId)).find((manager) => manager !== request.UserId);
+  if (userId) await decideLeaveRequest({ userId }, id, accepted);
 }
 
 serve(Wrapper_LeaveRequestCreateOrUpdate_Minimum, signedIn, async (inputs, caller) => ({
@@ -113,6 +128,8 @@ serve(Wrapper_LeaveRequestCreateOrUpdate_Minimum, signedIn, async (inputs, calle
 }));
 serve(WrapperClient_UpdateMyLeaveRequest_New, signedIn, async ({ LeaveRequestId }, caller) => {
   await sendLeaveRequest(caller, LeaveRequestId);
+  const agree = () => agreeAsStandIn(LeaveRequestId).catch((error) => logFault('leave', error));
+  if (isStandIn) setTimeout(agree, standInDecidesAfter).unref();
   return {};
 });
 serve(LeaveRequest_Withdraw, signedIn, async ({ LeaveRequestId }, caller) => {

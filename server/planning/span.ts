@@ -1,27 +1,31 @@
 // When a request applies: what is asked of its dates, and how a notification names them.
-import { Date_GetMonthNameByNumber } from '#app/libraries/DOvuri_Lib/dates';
 import { DayOfWeek } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
 import { RequestType } from '#app/planning/Planning_MCS/staticLists';
+import { formatDayAndMonth, formatDays } from '#app/planning/Planning_MCW/formats';
 import {
   type DateOnly,
   type DateTime,
   dateOf,
-  isNullDateTime,
+  joinDateTime,
+  nullDate,
   nullDateTime,
-  partsOf,
+  nullTime,
+  timeOf,
   weekdayOf,
 } from '#app/platform';
 import { Refusal } from '../core/actions';
 
 type Span = Pick<RequestDateSelectionRec, 'StartDateTime' | 'EndDateTime'>;
 
-export const dayBefore = (at: DateTime): DateTime => new Date(Date.parse(at) - 86_400_000).toISOString();
+/** By the calendar: a day on which the clock changes has 23 or 25 hours. */
+export const startOfDay = (at: DateTime): DateTime => joinDateTime(dateOf(at), nullTime);
 
 /** `wholeDay` asks only for a day, which may be today. */
 export function checkSpan({ StartDateTime, EndDateTime }: Span, at: DateTime, wholeDay = false) {
-  if (isNullDateTime(StartDateTime)) throw new Refusal('Kies een datum.');
-  if (StartDateTime <= (wholeDay ? dayBefore(at) : at))
+  // a time without a date stands on the null date's day
+  if (dateOf(StartDateTime) <= nullDate) throw new Refusal('Kies een datum.');
+  if (wholeDay ? StartDateTime < startOfDay(at) : StartDateTime <= at)
     throw new Refusal('Kies een moment dat nog moet komen.');
   if (!wholeDay && EndDateTime <= StartDateTime)
     throw new Refusal('Kies een eindtijd die na de begintijd ligt.');
@@ -36,21 +40,17 @@ export function spanOf(selection: RequestDateSelectionRec, at: DateTime): Reques
   return { RequestTypeId, StartDateTime, EndDateTime: wholeDay ? nullDateTime : EndDateTime, Description };
 }
 
-const dayAndMonth = (date: DateOnly) => {
-  const [, month, day] = partsOf(date);
-  return `${day} ${Date_GetMonthNameByNumber(month)}`;
-};
-
-/** "op 2 januari", "van 9 t/m 11 januari" or "van 29 december t/m 2 januari" */
+/** "op 2 januari" or "van 29 december t/m 2 januari"; what ends as a day begins lasts "tot" that day. */
 export function daysOf({ StartDateTime, EndDateTime }: Span): string {
   const [first, last] = [dateOf(StartDateTime), dateOf(EndDateTime)];
-  if (last <= first) return `op ${dayAndMonth(first)}`;
-  const isOneMonth = first.slice(0, 7) === last.slice(0, 7);
-  return `van ${isOneMonth ? partsOf(first)[2] : dayAndMonth(first)} t/m ${dayAndMonth(last)}`;
+  if (last <= first) return `op ${formatDayAndMonth(first)}`;
+  return `van ${formatDays(first, last, timeOf(EndDateTime) === nullTime ? 'tot' : 't/m')}`;
 }
+
+export const dayNameOf = (date: DateOnly): string => DayOfWeek.rows[(weekdayOf(date) + 6) % 7].Label;
 
 /** "zaterdag 27 december" */
 export function dayOf({ StartDateTime }: Span): string {
   const date = dateOf(StartDateTime);
-  return `${DayOfWeek.rows[(weekdayOf(date) + 6) % 7].Label} ${dayAndMonth(date)}`;
+  return `${dayNameOf(date)} ${formatDayAndMonth(date)}`;
 }

@@ -15,7 +15,10 @@ import { table } from '../core/database';
 
 export const LeaveRequest = table('LeaveRequest', LeaveRequestRec, {
   numbered: true,
-  indexes: [['UserId', 'StoreId']],
+  indexes: [
+    ['UserId', 'StoreId'],
+    ['LeaveRequestStatusId', 'StartDateTime'],
+  ],
 });
 export const LeaveRequestReaction = table('LeaveRequestReaction', LeaveRequestReactionRec, {
   numbered: true,

@@ -47,6 +47,29 @@ flow('ConversationFlow', {
 });
 
 // planning
+flow('PlanningFlow', {
+  PlanningOverview: () => import('./PlanningFlow/PlanningOverview'),
+  PlanningNotificationList: () => import('./PlanningFlow/PlanningNotificationList'),
+});
+flow('WeeklyTimeTableFlow', {
+  Roosters: () => import('./WeeklyTimeTableFlow/Roosters'),
+  RoosterWeek: () => import('./WeeklyTimeTableFlow/RoosterWeek'),
+});
+flow('PlanningLeaveRequestFlow', {
+  LeaveRequestCreateStep1: () => import('./PlanningLeaveRequestFlow/LeaveRequestCreateStep1'),
+  LeaveRequestCheck: () => import('./PlanningLeaveRequestFlow/LeaveRequestCheck'),
+  LeaveRequestList: () => import('./PlanningLeaveRequestFlow/LeaveRequestList'),
+  LeaveRequestDetail: () => import('./PlanningLeaveRequestFlow/LeaveRequestDetail'),
+  LeaveRequestsNotSupported: () => import('./PlanningFlow/notSupportedScreens'),
+});
+flow('PlanningExtraAvailabilityFlow', {
+  AvailabilityList: () => import('./PlanningExtraAvailabilityFlow/AvailabilityList'),
+  AvailabilityCreate: () => import('./PlanningExtraAvailabilityFlow/AvailabilityCreate'),
+  AvailabilityDetail: () => import('./PlanningExtraAvailabilityFlow/AvailabilityDetail'),
+});
+flow('PlanningShiftRequestFlow', {
+  ShiftRequestsNotSupported: () => import('./PlanningFlow/notSupportedScreens'),
+});
 
 // taking over a shift
 flow('PlanningShiftRequestFlow', {

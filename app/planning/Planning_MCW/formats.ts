@@ -1,6 +1,10 @@
 // How the planning writes dates, times and descriptions. The server writes its texts with the same.
-import { Age_GetByBirthDate, Format_DayOfWeekAbreviation } from '#app/libraries/DOvuri_Lib/dates';
-import { type DateOnly, type DateTime, dateOf, formatDateTime } from '#app/platform';
+import {
+  Age_GetByBirthDate,
+  Date_GetMonthNameByNumber,
+  Format_DayOfWeekAbreviation,
+} from '#app/libraries/DOvuri_Lib/dates';
+import { type DateOnly, type DateTime, dateOf, formatDateTime, partsOf } from '#app/platform';
 import { CONST_GetEmptyDescription, CONST_GetUnderAge } from './constants';
 
 /** "Di 03-04-2018" */
@@ -16,3 +20,15 @@ export const Format_Description = (Description: string): string => Description |
 
 export const User_IsUnderAge = (BirthDate: DateOnly): boolean =>
   Age_GetByBirthDate(BirthDate) < CONST_GetUnderAge();
+
+/** "2 januari" */
+export function formatDayAndMonth(date: DateOnly): string {
+  const [, month, day] = partsOf(date);
+  return `${day} ${Date_GetMonthNameByNumber(month)}`;
+}
+
+/** "9 t/m 11 januari" or "29 december t/m 2 januari" */
+export function formatDays(first: DateOnly, last: DateOnly, word = 't/m'): string {
+  const isOneMonth = first.slice(0, 7) === last.slice(0, 7);
+  return `${isOneMonth ? partsOf(first)[2] : formatDayAndMonth(first)} ${word} ${formatDayAndMonth(last)}`;
+}

@@ -1,17 +1,18 @@
 import { plain, type Source, useSource } from '#app/platform/blocks/blocks';
 
-const IncrementRecords = 20;
-
 export interface Rows<Row> {
   source: Source<Row[]>;
   /** Absent for a list that comes whole. */
   OnScrollEnding?: () => Promise<void>;
 }
 
-/** Rows from the server: twenty at first, and twenty more whenever the user reaches their end. */
-export function useGrowingRows<Row>(fetch: (MaxRecords: number) => Promise<Row[]>): Rows<Row> {
+/** Rows from the server: a page at first, and one more whenever the user reaches their end. */
+export function useGrowingRows<Row>(
+  fetch: (MaxRecords: number) => Promise<Row[]>,
+  { IncrementRecords = 20, after }: { IncrementRecords?: number; after?: () => unknown } = {},
+): Required<Rows<Row>> {
   let MaxRecords = IncrementRecords;
-  const source = useSource([], () => fetch(MaxRecords));
+  const source = useSource([], () => fetch(MaxRecords), { after });
   async function OnScrollEnding() {
     if (!source.isFetched || source.data.length < MaxRecords - IncrementRecords) return;
     MaxRecords += IncrementRecords;

@@ -1,0 +1,51 @@
+import { defineComponent } from 'vue';
+import { Button } from '#app/look/Button';
+import { WrapperClient_UpdateMyLeaveRequest_New } from '#app/planning/Planning_MCS/requestActions';
+import { WB_LeaveRequestDetail } from '#app/planning/Planning_MCW/leave/WB_LeaveRequestDetail';
+import { showingRefusal, succeeded } from '#app/planning/Planning_MCW/outcomes';
+import { longInteger } from '#app/platform';
+import { inputs, useBlock } from '#app/platform/blocks/blocks';
+import { isOnline } from '#app/platform/phone/network';
+import { showSuccess } from '#app/platform/screens/messages';
+import { navigateTo, Transition } from '#app/platform/screens/navigation';
+import { PlanningScreen } from '../PlanningFlow/PlanningScreen';
+import { toOverview } from '../PlanningFlow/ways';
+import { LeaveRequestCreateOrUpdateException } from './exceptions';
+
+const OnClick_Cancel = () => toOverview(Transition.slideFromTop);
+
+export const LeaveRequestCheck = defineComponent({
+  name: 'LeaveRequestCheck',
+  props: inputs({ LeaveRequestId: longInteger }),
+  setup(props) {
+    const { own, alive } = useBlock(props);
+    const Handler_BackButtonPress = () =>
+      navigateTo('/Velaro/LeaveRequestCreateStep1', own, { transition: Transition.slideFromLeft });
+    const OnClick_Save = () =>
+      showingRefusal('LeaveRequestCheck.OnClick_Save', async () => {
+        succeeded(await WrapperClient_UpdateMyLeaveRequest_New(own), LeaveRequestCreateOrUpdateException);
+        showSuccess('Je verlofaanvraag is verzonden');
+        if (alive()) await navigateTo('/Velaro/LeaveRequestList');
+      });
+
+    return () => (
+      <PlanningScreen title="Klopt alles?" step="Stap 2 van 2" Back={Handler_BackButtonPress}>
+        {{
+          default: () => (
+            <WB_LeaveRequestDetail LeaveRequestId={own.LeaveRequestId} Edit={Handler_BackButtonPress} />
+          ),
+          footer: () => (
+            <div class="buttons">
+              <Button kind="secondary" onClick={OnClick_Cancel}>
+                {() => 'Annuleren'}
+              </Button>
+              <Button disabled={!isOnline()} onClick={OnClick_Save}>
+                {() => 'Versturen'}
+              </Button>
+            </div>
+          ),
+        }}
+      </PlanningScreen>
+    );
+  },
+});

@@ -1,0 +1,28 @@
+import { defineComponent } from 'vue';
+import { ModuleType } from '#app/libraries/DOvuri_Lib/staticLists';
+import { WB_ScheduleView } from '#app/planning/Planning_MCW/rosters/WB_ScheduleView';
+import { longInteger, text } from '#app/platform';
+import { inputs } from '#app/platform/blocks/blocks';
+import { Async_PlanningUpdateBadgeByModuleTypeId } from '../background/push';
+import { PlanningScreen } from '../PlanningFlow/PlanningScreen';
+import { returnTo } from '../PlanningFlow/ways';
+
+const Handler_ScheduleStatus = () => Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.schedule);
+
+export const RoosterWeek = defineComponent({
+  name: 'RoosterWeek',
+  props: inputs({ WeeklyTimeTableId: longInteger, RoosterTitle: text, PreviousPageURL: text }),
+  setup: (props) => () => (
+    <PlanningScreen
+      title={props.RoosterTitle || 'Rooster'}
+      Back={() => returnTo(props.PreviousPageURL, '/Velaro/Roosters')}
+    >
+      {() => (
+        <WB_ScheduleView
+          WeeklyTimetableId={props.WeeklyTimeTableId}
+          ScheduleStatus={Handler_ScheduleStatus}
+        />
+      )}
+    </PlanningScreen>
+  ),
+});

@@ -1,0 +1,43 @@
+import { defineComponent } from 'vue';
+import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
+import { Button } from '#app/look/Button';
+import { AvailabilityRec } from '#app/planning/Planning_MCS/records';
+import { Wrapper_CreateOrUpdateAvailability } from '#app/planning/Planning_MCS/requestActions';
+import { UserException } from '#app/platform';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { isOnline } from '#app/platform/phone/network';
+import { succeeded } from '../outcomes';
+import { ExtraAvailabilityInputError, Screen_ValidateInputs } from './checks';
+
+/** The button that checks an availability and saves it. */
+export const AvailabilitySubmit = defineComponent({
+  name: 'AvailabilitySubmit',
+  props: {
+    ...inputs({ Availability: AvailabilityRec }),
+    Saved: event(),
+    SaveError: event<[ErrorMessage: string]>(),
+  },
+  setup(props) {
+    const { own, raise } = useBlock(props);
+    async function OnClick_Save() {
+      const { Id: AvailabilityId, ...wish } = own.Availability;
+      try {
+        Screen_ValidateInputs(wish);
+        succeeded(
+          await Wrapper_CreateOrUpdateAvailability({ AvailabilityId, ...wish }),
+          ExtraAvailabilityInputError,
+        );
+      } catch (error) {
+        const text =
+          error instanceof UserException ? error.message : await genericTextFor('AvailabilitySubmit', error);
+        return raise(props.SaveError, text);
+      }
+      await raise(props.Saved);
+    }
+    return () => (
+      <Button disabled={!isOnline()} onClick={OnClick_Save}>
+        {() => 'Doorgeven'}
+      </Button>
+    );
+  },
+});
