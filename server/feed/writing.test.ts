@@ -3,13 +3,20 @@ import { readFile } from 'node:fs/promises';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { wholeStoreChoice } from '#app/feed/Feed_MCS/audience';
 import { PostEditAttachmentRec, PostVideoAttachmentRec } from '#app/feed/Feed_MCS/records';
-import { FeedViewType, PostAttachmentType, PostSharingOption } from '#app/feed/Feed_MCS/staticLists';
+import {
+  FeedViewType,
+  PostAttachmentType,
+  PostSharingOption,
+  PostType,
+} from '#app/feed/Feed_MCS/staticLists';
 import { LocalGeneralSettingRec } from '#app/libraries/DOvuri_Lib/records';
 import { nullDateTime } from '#app/platform';
 import { findFile } from '../core/files';
 import { startTestServer } from '../core/testing';
 import { uploadDemoVideo } from '../media/demo';
+import { setVideoSharing } from '../media/videoSharing';
 import { demoStores, demoUsers } from '../users/demo';
+import { UserStore } from '../users/tables';
 import '../features';
 import { attachmentsOf, dropUpload, parkUpload } from './attachments';
 import { contentOf, postDetails } from './details';
@@ -287,4 +294,34 @@ test('everybody has one draft, and nobody else sees it', async () => {
   expect([await draft(), writer.app.messageShown()]).toEqual([0, '']);
   await writer.app.Wrapper_DeleteDraftPost(id);
   expect(writer.app.messageShown()).toBe('Dit is geen concept van jou.');
+});
+
+test('a post is judged by the stores in which it stands', async () => {
+  const { app } = await phoneOf(sanne);
+  await app.CreateOrUpdatePost_Wrapper(written('Alleen Zeist', {}, [entry(store, zeist)], utrecht));
+  const id = await idOf('Alleen Zeist');
+  await expect(removePost(at(jamila), id)).rejects.toThrow('niet wijzigen');
+  await UserStore.update({ StoreId: zeist }, { UserId: demoUsers.peter });
+  await UserStore.delete({ UserId: sanne, StoreId: zeist });
+  await expect(removePost(at(sanne), id)).rejects.toThrow('niet wijzigen');
+  await removePost(at(demoUsers.peter, zeist), id);
+  expect(await idOf('Alleen Zeist')).toBe(0);
+});
+
+test.each([
+  ['ICT', demoUsers.ruben, PostType.headquarterCommunication, PostType.iCTCommunication],
+  ['head office', demoUsers.lotte, PostType.iCTCommunication, PostType.headquarterCommunication],
+])('the role decides the type of what %s writes', async (title, userId, PostTypeId, type) => {
+  const { app } = await phoneOf(userId);
+  await app.CreateOrUpdatePost_Communication_Wrapper(written(title, { PostTypeId }));
+  expect((await Post.first((q) => q.where('Title', '=', title)))?.PostTypeId).toBe(type);
+});
+
+test('no new video comes into a store that shares none', async () => {
+  await setVideoSharing(utrecht, false);
+  const VideoAttachment = PostVideoAttachmentRec({ FileName: 'film.mp4' });
+  const { app } = await phoneOf(emre);
+  const { ErrorMessage } = await app.CreateOrUpdatePost_Wrapper({ ...written('Film'), VideoAttachment });
+  await setVideoSharing(utrecht, true);
+  expect(ErrorMessage).toMatch("geen video's");
 });

@@ -16,8 +16,9 @@ import { resetStatusBar } from '#app/platform/phone/statusBar';
 import { showError } from '#app/platform/screens/messages';
 import type { VideoFileStructRec } from '../records';
 import './attachments.css';
+import { videoFileName } from '#app/libraries/DOvuri_Lib/video';
 import { notSupported, tooLarge, validate, videoLimits } from './checks';
-import { chooseDocument, choosePictures, fileIn, videoName } from './picking';
+import { chooseDocument, choosePictures, fileIn } from './picking';
 
 /** Of several pictures the first is named, and `FilesStructure` holds them all. */
 export type Picked = [
@@ -100,7 +101,7 @@ export const WB_UploadBackgroundStep1_New = defineComponent({
     ) {
       await raise(props.FileSelectorClosed);
       await raise(props.VideoSelected, {
-        FileName: videoName(name),
+        FileName: videoFileName(name),
         LocalFileURI,
         Size,
         FileContent,

@@ -1,7 +1,5 @@
 // The sources of an attachment other than a video.
-import { Document_GetExtensionByFileName } from '#app/libraries/DOvuri_Lib/files';
 import { GetMultiImages } from '#app/libraries/DOvuri_Pat/images';
-import { currentUserId, formatDateTime, now } from '#app/platform';
 import type { Answer } from '#app/platform/phone/answer';
 import { chooseFile } from '#app/platform/phone/fileChooser';
 import type { PhoneFile } from '#app/platform/phone/files';
@@ -21,7 +19,3 @@ export async function choosePictures(NumberOfFilesSelected: number) {
   const { types: AcceptedMimes, megabytes: MaxSizeImage } = await pictureLimits();
   return (await GetMultiImages({ NumberOfFilesSelected, AcceptedMimes, MaxSizeImage })).FilesStructure;
 }
-
-/** "1234_05032024140709.MOV": who sends it, and when. */
-export const videoName = (picked: string): string =>
-  `${currentUserId()}_${formatDateTime(now(), 'ddMMyyyyHHmmss')}.${Document_GetExtensionByFileName(picked)}`;
