@@ -5,7 +5,7 @@ import { Format_MessageDateTime } from '#app/libraries/DOvuri_Pat/dates';
 import { type DateTime, isNullDateTime, now } from '#app/platform';
 import type { EditedPost } from './editedPost';
 
-/** "De hele winkel" says too little to somebody with several stores, and so does a channel that each of them has. */
+/** "De hele winkel" says too little to somebody with several stores: they read its name. */
 export function audienceNames({
   post,
   isForStore,
