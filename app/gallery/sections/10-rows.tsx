@@ -1,3 +1,4 @@
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_IconCircle } from '#app/libraries/DOvuri_Pat/WB_IconCircle';
 import { WB_ListItem_EmptyList } from '#app/libraries/DOvuri_Pat/WB_ListItem_EmptyList';
 import { WB_ListItemContentRow } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow';
@@ -105,16 +106,16 @@ export const RowsSection = () => (
                     right: chevron,
                   }}
                 </WB_ListItemContentRow>
-                <WB_ListItemContentRow_v2 Click={tapped}>
-                  {{
-                    left: () => circle('logout', 'icon-circle-red'),
-                    title: () => <span class="row-action">Uitloggen</span>,
-                  }}
-                </WB_ListItemContentRow_v2>
               </>
             ),
           }}
         </WB_Section>
+        <div class="section">
+          <MenuRow icon="inbox" title="Menurij" line="Met nieuws erachter" count={2} Click={tapped} />
+          <MenuRow title="Gekozen" isChosen Click={tapped} />
+          <MenuRow title="Niet gekozen" isChosen={false} Click={tapped} />
+          <MenuRow icon="logout" title="Groep verlaten" isFinal needsNetwork Click={tapped} />
+        </div>
         <WB_Section>{{ content: () => <WB_ListItem_EmptyList Text="Nog geen Vorjes" /> }}</WB_Section>
         <WB_LoadMore Text="Laad meer berichten" LoadMore={tapped} />
         <WB_Sectionized_Content>

@@ -1,8 +1,6 @@
 import { defineComponent } from 'vue';
-import { WB_IconCircle_WithoutLink } from '#app/libraries/DOvuri_Pat/WB_IconCircle_WithoutLink';
-import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { event, useBlock, useSource } from '#app/platform/blocks/blocks';
-import { Icon } from '#app/platform/blocks/Icon';
 import { installedVersion } from '../MobileForceInstallManager_Ext/versions';
 import { isNewer } from '../MobileForceInstallManager_Ext/versionText';
 import { AppUpdateIgnored, AppUpdateIgnoredRec } from './tables';
@@ -20,19 +18,12 @@ export const CheckUpdatesMenu = defineComponent({
       const { Version } = installed.data;
       const { VersionNumber } = GetAppUpdateIgnoreds.data;
       return (
-        <WB_ListItemContentRow_v2 Click={OnClick_Menu}>
-          {{
-            left: () => (
-              <WB_IconCircle_WithoutLink>
-                {{ icon: () => <Icon name="system_update" /> }}
-              </WB_IconCircle_WithoutLink>
-            ),
-            title: () => 'Controleer op updates',
-            content: () =>
-              isNewer(VersionNumber, Version) ? `Versie ${VersionNumber} staat klaar` : `Versie ${Version}`,
-            right: () => <Icon name="chevron_right" />,
-          }}
-        </WB_ListItemContentRow_v2>
+        <MenuRow
+          icon="system_update"
+          title="Controleer op updates"
+          line={isNewer(VersionNumber, Version) ? `Versie ${VersionNumber} staat klaar` : `Versie ${Version}`}
+          Click={OnClick_Menu}
+        />
       );
     };
   },

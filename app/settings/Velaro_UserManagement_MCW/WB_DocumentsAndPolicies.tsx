@@ -1,9 +1,8 @@
 import { defineComponent } from 'vue';
 import { Domain_Get } from '#app/libraries/DOvuri_Lib/platform';
-import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { logError, trace } from '#app/platform';
 import { useBlock } from '#app/platform/blocks/blocks';
-import { Icon } from '#app/platform/blocks/Icon';
 import { isBrowserAvailable, openBrowser } from '#app/platform/phone/browser';
 import { showError } from '#app/platform/screens/messages';
 
@@ -54,12 +53,7 @@ export const WB_DocumentsAndPolicies = defineComponent({
     return () => (
       <>
         {links.map(({ title, page, handler }) => (
-          <WB_ListItemContentRow_v2 key={page} class="row-plain" Click={() => open(page, handler)}>
-            {{
-              title: () => title,
-              right: () => <Icon name="open_in_new" size={20} />,
-            }}
-          </WB_ListItemContentRow_v2>
+          <MenuRow key={page} title={title} leavesApp Click={() => open(page, handler)} />
         ))}
       </>
     );

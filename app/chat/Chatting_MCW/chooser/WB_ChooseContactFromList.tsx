@@ -1,5 +1,6 @@
 import { defineComponent, ref } from 'vue';
 import { JS_SetFocus } from '#app/libraries/DOvuri_Lib/pageElements';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_AvatarSelectedPeople_v2 } from '#app/libraries/DOvuri_Pat/WB_AvatarSelectedPeople_v2';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
@@ -15,7 +16,6 @@ import { showError } from '#app/platform/screens/messages';
 import { LocalConversation_StartOrChange } from '../../Chatting_MCS/conversations';
 import { ConversationType, ConversationStartViewType as Step } from '../../Chatting_MCS/staticLists';
 import { ApplicationId } from '../application';
-import { EntryRow } from '../panel/EntryRow';
 import { PersonRow } from '../panel/PersonRow';
 import type { ConversationUser_DisplayRec } from '../records';
 import { ColleagueList } from './ColleagueList';
@@ -122,7 +122,7 @@ export const WB_ChooseContactFromList = defineComponent({
     const isAt = (step: number) => own.ConversationStartViewTypeId === step;
     const newGroup = () => (
       <div class="section">
-        <EntryRow
+        <MenuRow
           icon="group_add"
           title="Nieuwe groep"
           Click={() => Screen_SetConversationStartViewTypeId(Step.selectGroupMembers)}

@@ -1,5 +1,6 @@
 import { defineComponent } from 'vue';
 import { LocalGeneralSetting_GetGenericCommsErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
@@ -10,7 +11,6 @@ import { LocalConversation_Leave, LocalConversationWrapper_Delete } from '../../
 import { ConversationType } from '../../Chatting_MCS/staticLists';
 import { ApplicationId } from '../application';
 import { useConfirmed } from '../confirmed';
-import { EntryRow } from './EntryRow';
 
 /** The way out of a conversation: a group is left first and can then be deleted; a channel follows the department. */
 export const ConversationEnding = defineComponent({
@@ -50,9 +50,9 @@ export const ConversationEnding = defineComponent({
         <>
           <div class="section">
             {mayLeave ? (
-              <EntryRow icon="logout" title="Groep verlaten" isFinal needsNetwork Click={leaving.ask} />
+              <MenuRow icon="logout" title="Groep verlaten" isFinal needsNetwork Click={leaving.ask} />
             ) : (
-              <EntryRow
+              <MenuRow
                 icon="delete_outline"
                 title="Gesprek verwijderen"
                 isFinal

@@ -1,6 +1,7 @@
 import { defineComponent, ref, shallowRef } from 'vue';
 import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_Modal_Layout } from '#app/libraries/DOvuri_Pat/WB_Modal_Layout';
 import { boolean, integer, longInteger, text } from '#app/platform';
 import { event, inputs, places, useBlock, useSource } from '#app/platform/blocks/blocks';
@@ -17,7 +18,6 @@ import { fileShownBy, mayDeleteNow } from '../viewers/shownFile';
 import { WB_ConversationMessageShortHeader } from '../viewers/WB_ConversationMessageShortHeader';
 import { WB_ShowAttachmentFromURLGallery } from '../viewers/WB_ShowAttachmentFromURLGallery';
 import { ConversationEnding } from './ConversationEnding';
-import { EntryRow } from './EntryRow';
 import './panel.css';
 import { isAdminOf, useConversation } from './queries';
 import { WB_ConversationDetailShowImage } from './WB_ConversationDetailShowImage';
@@ -130,15 +130,15 @@ export const WB_ConversationDetail = defineComponent({
         {isPair() && <h3 class="h2 conversation-name">{GetLocalConversationById.data.Name}</h3>}
         {isPair() && slots.contact?.()}
         <div class="section">
-          <EntryRow
+          <MenuRow
             icon="perm_media"
             title="Alle media"
-            detail={numberOfFiles(GetLocalConversationFilesCount.data.Count)}
+            line={numberOfFiles(GetLocalConversationFilesCount.data.Count)}
             Click={toView(View.conversation_ListFiles)}
           />
-          <EntryRow icon="search" title="Zoeken in berichten" Click={toView(View.conversation_Search)} />
+          <MenuRow icon="search" title="Zoeken in berichten" Click={toView(View.conversation_Search)} />
           {mayEdit() && (
-            <EntryRow
+            <MenuRow
               icon="edit"
               title="Groep wijzigen"
               needsNetwork

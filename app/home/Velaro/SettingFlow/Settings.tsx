@@ -1,9 +1,9 @@
 import { defineComponent, ref } from 'vue';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_ShowAppPackageVersion } from '#app/libraries/DOvuri_Pat/WB_ShowAppPackageVersion';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
-import { IconRow } from '#app/settings/Velaro_UserManagement_MCW/IconRow';
 import { WB_ProfileOverview } from '#app/settings/Velaro_UserManagement_MCW/profile/WB_ProfileOverview';
 import { CheckUpdatesMenu } from '../../Velaro_Update_MCW/CheckUpdatesMenu';
 import { BottomBar } from '../Common/BottomBar';
@@ -71,7 +71,7 @@ export const Settings = defineComponent({
         {{
           store: () =>
             variables.TotalUserStores > 1 && (
-              <IconRow
+              <MenuRow
                 icon="storefront"
                 title={variables.SelectedStoreName}
                 line="Wissel van winkel"

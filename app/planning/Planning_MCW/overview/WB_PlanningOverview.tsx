@@ -1,4 +1,5 @@
 import { defineComponent, onErrorCaptured } from 'vue';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_NotificationList } from '#app/libraries/DOvuri_Pat/WB_NotificationList';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { Applications, FlowType, GlobalType } from '#app/monitoring/VO_KT_Customer_Data/staticLists';
@@ -14,7 +15,6 @@ import { CONST_NumberNotificationToDisplayOnHomePage } from '../constants';
 import { Update_CounterManager } from '../counters';
 import { planningModuleTypeIdList } from '../moduleTypes';
 import { useJobApp } from './jobApp';
-import { OverviewEntry } from './OverviewEntry';
 import { CheckUserIsKOVAAdminOrManager } from './serverActions';
 import { WB_PlanningBigButtonNew } from './WB_PlanningBigButtonNew';
 
@@ -115,7 +115,7 @@ export const WB_PlanningOverview = defineComponent({
       </div>
     );
     const entry = (title: string, icon: string, Click: (() => unknown) | undefined, count = 0) => (
-      <OverviewEntry key={title} {...{ title, icon, count, Click }} />
+      <MenuRow key={title} {...{ title, icon, count, Click }} />
     );
     const entries = (offers: LocalUserStorePlanningFeaturesRec, counts: LocalPlanningCountersRec) => [
       entry('Roosters', 'calendar_today', props.SeeRoosters, counts.CountSchedule),
@@ -130,7 +130,7 @@ export const WB_PlanningOverview = defineComponent({
       role.data.IsAdminOrManager &&
         entry('Overnames beoordelen', 'assignment_turned_in', props.ManagerTools, counts.CountManager),
       offers.IsJobAppAvailable && (
-        <OverviewEntry
+        <MenuRow
           key="job app"
           title="Vacatures in de job-app"
           icon="work_outline"

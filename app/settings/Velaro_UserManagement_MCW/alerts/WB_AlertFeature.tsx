@@ -1,10 +1,10 @@
 import { defineComponent, watch } from 'vue';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { Switch } from '#app/look/Switch';
 import { boolean, text } from '#app/platform';
 import { inputs } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { UserFeatureSettingRec } from '#app/users/DoNotDisturb_CS/records';
-import { IconRow } from '../IconRow';
 import { isAccepted, useSavedSwitch } from '../savedSwitch';
 import {
   Wrapper_DoNotDisturb_FeaturePermanentMute,
@@ -39,7 +39,7 @@ export const WB_AlertFeature = defineComponent({
     }
 
     return () => (
-      <IconRow icon={props.Icon} title={props.Title}>
+      <MenuRow icon={props.Icon} title={props.Title}>
         {() => (
           <Switch
             aria-label={props.Title}
@@ -47,7 +47,7 @@ export const WB_AlertFeature = defineComponent({
             {...bound(AlertIsOn, change)}
           />
         )}
-      </IconRow>
+      </MenuRow>
     );
   },
 });

@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { event, useBlock } from '#app/platform/blocks/blocks';
-import { IconRow } from '../IconRow';
 
 export const WB_AlertsAndNotDisturb_Menu = defineComponent({
   name: 'WB_AlertsAndNotDisturb_Menu',
@@ -9,7 +9,7 @@ export const WB_AlertsAndNotDisturb_Menu = defineComponent({
     const { raise } = useBlock(props);
     const OnClick_AlertSettings = () => raise(props.AlertSettingsClicked);
     return () => (
-      <IconRow icon="notifications" title="Meldingen en niet storen" Click={OnClick_AlertSettings} />
+      <MenuRow icon="notifications" title="Meldingen en niet storen" Click={OnClick_AlertSettings} />
     );
   },
 });

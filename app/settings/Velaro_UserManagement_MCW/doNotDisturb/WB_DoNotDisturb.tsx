@@ -1,5 +1,6 @@
 import { defineComponent, ref } from 'vue';
 import { JS_ScrollIntoView } from '#app/libraries/DOvuri_Lib/pageElements';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { Button } from '#app/look/Button';
 import { Field } from '#app/look/Field';
@@ -12,7 +13,6 @@ import { showError } from '#app/platform/screens/messages';
 import { longestOwnMessage, OutOfOfficeMessageType } from '#app/users/OutofOffice_CS/staticLists';
 import { LocalDoNotDisturbFeatureCodesRec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalDoNotDisturbFeatureCodes } from '#app/users/Velaro_UserManagement_MCS/tables';
-import { IconRow } from '../IconRow';
 import { isAccepted } from '../savedSwitch';
 import * as server from '../serverActions';
 import { WB_DoNotDisturb_Notifications } from './WB_DoNotDisturb_Notifications';
@@ -89,9 +89,9 @@ export const WB_DoNotDisturb = defineComponent({
     }
 
     const messageSwitch = () => (
-      <IconRow icon="beach_access" title="Afwezigheidsbericht" line="Collega’s lezen het in je gesprek">
+      <MenuRow icon="beach_access" title="Afwezigheidsbericht" line="Collega’s lezen het in je gesprek">
         {() => <Switch aria-label="Afwezigheidsbericht" {...bound(SettingIsOn, Handler_SettingSwitchedOn)} />}
-      </IconRow>
+      </MenuRow>
     );
     const message = () => (
       <>

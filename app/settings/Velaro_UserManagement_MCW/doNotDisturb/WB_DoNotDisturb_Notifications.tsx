@@ -1,9 +1,9 @@
 import { defineComponent } from 'vue';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { list } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { OutOfOfficeNotificationRec } from '#app/users/OutofOffice_CS/records';
-import { ChoiceRow } from './ChoiceRow';
 
 /** The out-of-office messages to choose from. */
 export const WB_DoNotDisturb_Notifications = defineComponent({
@@ -19,10 +19,10 @@ export const WB_DoNotDisturb_Notifications = defineComponent({
         {{
           content: () =>
             own.OutOfOfficeNotifications.map(({ OutOfOfficeMessageTypeId: id, Label, IsSelected }) => (
-              <ChoiceRow
+              <MenuRow
                 key={id}
-                Label={Label}
-                IsSelected={IsSelected}
+                title={Label}
+                isChosen={IsSelected}
                 Click={() => raise(props.SettingChanged, id)}
               />
             )),

@@ -1,9 +1,9 @@
 import { defineComponent, reactive } from 'vue';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { event, useBlock } from '#app/platform/blocks/blocks';
 import { DoNotDisturbDuration } from '#app/users/DoNotDisturb_CS/staticLists';
 import { DoNotDisturbDurationRec } from '../records';
-import { ChoiceRow } from './ChoiceRow';
 
 /** Chosen until the user chooses another. */
 export const firstDuration = DoNotDisturbDuration.rows[0].Code;
@@ -28,7 +28,7 @@ export const WB_DoNotDisturb_SnoozeDurations = defineComponent({
           title: () => 'Hoe lang wil je geen meldingen?',
           content: () =>
             DurationsList.map(({ Code, Label, IsSelected }) => (
-              <ChoiceRow key={Code} Label={Label} IsSelected={IsSelected} Click={() => choose(Code)} />
+              <MenuRow key={Code} title={Label} isChosen={IsSelected} Click={() => choose(Code)} />
             )),
         }}
       </WB_Section>

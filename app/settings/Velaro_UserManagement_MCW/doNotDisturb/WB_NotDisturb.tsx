@@ -1,12 +1,12 @@
 import { defineComponent, ref, watch } from 'vue';
 import { Format_MessageDateTime } from '#app/libraries/DOvuri_Pat/dates';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { Switch } from '#app/look/Switch';
 import { isNullDateTime, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { UserFeatureSettingRec } from '#app/users/DoNotDisturb_CS/records';
-import { IconRow } from '../IconRow';
 import { isAccepted, useSavedSwitch } from '../savedSwitch';
 import { Wrapper_DoNotDisturb_UnmuteAndClearOutOfOffice } from '../serverActions';
 import { Format_DoNotDisturb_Label } from './labels';
@@ -55,11 +55,11 @@ export const WB_NotDisturb = defineComponent({
         : `Tot ${Format_MessageDateTime(ToDateTimeUTC).toLowerCase()}`;
       return (
         <>
-          <IconRow icon="do_not_disturb_on" title={Format_DoNotDisturb_Label(setting.value)} line={Period}>
+          <MenuRow icon="do_not_disturb_on" title={Format_DoNotDisturb_Label(setting.value)} line={Period}>
             {() => <Switch aria-label="Niet storen" disabled={!UserId} {...bound(isOn, change)} />}
-          </IconRow>
+          </MenuRow>
           {IsNotToBeDisturbed && props.OutOfOffice && (
-            <IconRow icon="beach_access" title="Je collega’s lezen" line={props.OutOfOffice} />
+            <MenuRow icon="beach_access" title="Je collega’s lezen" line={props.OutOfOffice} />
           )}
         </>
       );

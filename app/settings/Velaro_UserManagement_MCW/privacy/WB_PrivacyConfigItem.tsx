@@ -1,5 +1,5 @@
 import { defineComponent, watch } from 'vue';
-import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { Switch } from '#app/look/Switch';
 import { boolean, text } from '#app/platform';
 import { inputs } from '#app/platform/blocks/blocks';
@@ -36,19 +36,15 @@ export const WB_PrivacyConfigItem = defineComponent({
     }
 
     return () => (
-      <WB_ListItemContentRow_v2>
-        {{
-          title: () => props.PrivacySetting.Title,
-          content: () => props.PrivacySetting.Description,
-          right: () => (
-            <Switch
-              aria-label={props.PrivacySetting.Title}
-              disabled={!props.IsOnline}
-              {...bound(SettingIsOn, change)}
-            />
-          ),
-        }}
-      </WB_ListItemContentRow_v2>
+      <MenuRow title={props.PrivacySetting.Title} line={props.PrivacySetting.Description}>
+        {() => (
+          <Switch
+            aria-label={props.PrivacySetting.Title}
+            disabled={!props.IsOnline}
+            {...bound(SettingIsOn, change)}
+          />
+        )}
+      </MenuRow>
     );
   },
 });

@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { event, useBlock } from '#app/platform/blocks/blocks';
-import { IconRow } from '../IconRow';
 
 export const WB_PrivacyConfigurations_Menu = defineComponent({
   name: 'WB_PrivacyConfigurations_Menu',
@@ -8,6 +8,6 @@ export const WB_PrivacyConfigurations_Menu = defineComponent({
   setup(props) {
     const { raise } = useBlock(props);
     const OnClick_PrivacySettings = () => raise(props.PrivacySettingsClicked);
-    return () => <IconRow icon="lock" title="Privacy" Click={OnClick_PrivacySettings} />;
+    return () => <MenuRow icon="lock" title="Privacy" Click={OnClick_PrivacySettings} />;
   },
 });

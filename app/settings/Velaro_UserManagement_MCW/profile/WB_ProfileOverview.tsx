@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { Avatar } from '#app/look/Avatar';
@@ -7,10 +8,8 @@ import { Icon } from '#app/platform/blocks/Icon';
 import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { WB_AlertsAndNotDisturb_Menu } from '../alerts/WB_AlertsAndNotDisturb_Menu';
-import { IconRow } from '../IconRow';
 import { WB_PrivacyConfigurations_Menu } from '../privacy/WB_PrivacyConfigurations_Menu';
 import { WB_DocumentsAndPolicies } from '../WB_DocumentsAndPolicies';
-import '../settings.css';
 
 /** The rows of the settings' hub; its host adds those for the store and the update. */
 export const WB_ProfileOverview = defineComponent({
@@ -55,10 +54,10 @@ export const WB_ProfileOverview = defineComponent({
           {{ title: () => 'Documenten en beleid', content: () => <WB_DocumentsAndPolicies /> }}
         </WB_Section>
         <WB_Section>{{ content: slots.update }}</WB_Section>
-        <WB_Section class="settings-logout">
+        <WB_Section>
           {{
             content: () => (
-              <IconRow icon="logout" title="Uitloggen" Click={() => raise(props.LogoutClicked)} />
+              <MenuRow icon="logout" title="Uitloggen" isFinal Click={() => raise(props.LogoutClicked)} />
             ),
           }}
         </WB_Section>

@@ -1,8 +1,8 @@
 import { defineComponent } from 'vue';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { text } from '#app/platform';
 import { inputs } from '#app/platform/blocks/blocks';
-import { IconRow } from '../IconRow';
 
 /** A colleague's phone number; nothing when it is hidden. */
 export const WB_UserPhoneNumberShow = defineComponent({
@@ -11,7 +11,7 @@ export const WB_UserPhoneNumberShow = defineComponent({
   setup: (props) => () =>
     props.PhoneNumber && (
       <WB_Section>
-        {{ content: () => <IconRow icon="call" title={props.PhoneNumber} line="Telefoonnummer" /> }}
+        {{ content: () => <MenuRow icon="call" title={props.PhoneNumber} line="Telefoonnummer" /> }}
       </WB_Section>
     ),
 });

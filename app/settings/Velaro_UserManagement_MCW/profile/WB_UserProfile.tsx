@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue';
+import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { Switch } from '#app/look/Switch';
 import { boolean, logError } from '#app/platform';
@@ -11,7 +12,6 @@ import {
 } from '#app/users/Velaro_UserManagement_MCS/currentUser';
 import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
-import { IconRow } from '../IconRow';
 import { isAccepted, useSavedSwitch } from '../savedSwitch';
 import { WB_ProfilePhoto_ShowEdit } from './WB_ProfilePhoto_ShowEdit';
 import '../settings.css';
@@ -60,7 +60,7 @@ export const WB_UserProfile = defineComponent({
       />
     );
     const phoneNumber = () => (
-      <IconRow
+      <MenuRow
         icon="call"
         title={GetLocalUserKOVAS.data.PhoneNumber || 'Nog geen nummer bekend'}
         line={visibility.isOn.value ? 'Je collega’s zien je nummer' : 'Alleen jij ziet je nummer'}
@@ -68,7 +68,7 @@ export const WB_UserProfile = defineComponent({
         {() => (
           <Switch aria-label="Telefoonnummer zichtbaar" {...bound(visibility.isOn, visibility.change)} />
         )}
-      </IconRow>
+      </MenuRow>
     );
     return () =>
       GetLocalUserKOVAS.isFetched && (
