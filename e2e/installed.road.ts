@@ -86,5 +86,14 @@ installedRoad(
       await android.signIn('Daan');
       await registration;
     });
+    await step('who refuses notifications is pointed to the settings, and can use the app', async () => {
+      const other = await installed('Android without notifications');
+      other.refusesNotifications = true;
+      await other.signIn('Naomi');
+      await until(() => other.dialogs.some((text) => /melding|notificatie/i.test(text)));
+      await seeNews(other.page);
+      await openTab(other.page, 'Chat');
+      if (other.pushToken) throw new Error('the phone registered all the same');
+    });
   },
 );

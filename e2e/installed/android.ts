@@ -35,7 +35,10 @@ export function playAndroid(outside: Outside, arrive: (message: ServiceMessage) 
     safe: new Map<string, string>(),
     isSafeBusy: false,
     pushToken: '',
-    notifications: 'prompt' as 'prompt' | 'granted',
+    notifications: 'prompt' as 'prompt' | 'granted' | 'denied',
+    refusesNotifications: false,
+    /** What the phone's dialogs said. */
+    dialogs: [] as string[],
     /** Why the camera gives no photo. */
     cameraRefusal: '',
     /** What the user presses in the next sheet. */
@@ -103,7 +106,13 @@ export function playAndroid(outside: Outside, arrive: (message: ServiceMessage) 
         ...{ model: 'Played', manufacturer: 'VORA', isVirtual: true, webViewVersion: '' },
       }),
     } satisfies Played<DevicePlugin>,
-    Dialog: { alert() {}, confirm: () => ({ value: false }) } satisfies Played<DialogPlugin>,
+    Dialog: {
+      alert: ({ message }) => void phone.dialogs.push(message),
+      confirm({ message }) {
+        phone.dialogs.push(message);
+        return { value: false };
+      },
+    } satisfies Played<DialogPlugin>,
     Filesystem: {
       writeFile(file) {
         if (file.recursive) mkdirSync(dirname(placeOf(file)), { recursive: true });
@@ -125,9 +134,10 @@ export function playAndroid(outside: Outside, arrive: (message: ServiceMessage) 
     } satisfies Played<FileViewerPlugin>,
     FirebaseMessaging: {
       checkPermissions: () => ({ receive: phone.notifications }),
-      requestPermissions: () => ({
-        receive: Object.assign(phone, { notifications: 'granted' }).notifications,
-      }),
+      requestPermissions() {
+        phone.notifications = phone.refusesNotifications ? 'denied' : 'granted';
+        return { receive: phone.notifications };
+      },
       getToken() {
         phone.pushToken ||= crypto.randomUUID();
         outside.phones.set(phone.pushToken, arrive);
