@@ -35,8 +35,9 @@ export async function makeDemonstrationOnce(): Promise<() => Promise<void>> {
   const db = new Sqlite(join(folder, 'velaro.db'));
   const waiting = db.prepare(`select 1 from "${Video.tableName}" where "StateId" = ${VideoState.waiting}`);
   while (waiting.all().length) await pause();
-  db.close();
   await server.stop();
+  db.exec('pragma wal_checkpoint(truncate)');
+  db.close();
   madeOnce = folder;
   return () => rm(folder, { recursive: true, force: true });
 }
@@ -45,7 +46,8 @@ const pause = () => new Promise((done) => setTimeout(done, 50));
 
 export async function startServer(env: Record<string, string> = {}): Promise<RunningServer> {
   const dataDir = await mkdtemp(join(tmpdir(), 'velaro-'));
-  if (madeOnce) await cp(madeOnce, dataDir, { recursive: true });
+  // the database's empty log goes at a moment of its own
+  if (madeOnce) await cp(madeOnce, dataDir, { recursive: true, filter: (path) => !/-(wal|shm)$/.test(path) });
   const port = await freePort();
   const server = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {
     env: { ...process.env, PORT: String(port), DATA_DIR: dataDir, ...env },
