@@ -27,8 +27,8 @@ const demoSettings: [string, string, string | number][] = [
   ['KOVADOCEXTWHITELIST', 'Extensies van documenten', '.pdf, .docx, .xlsx of .pptx'],
   ['CONSENTSTATEMENT1', 'Eerste akkoord', 'Ik ga akkoord met de gebruiksvoorwaarden van Velaro.'],
   ['CONSENTSTATEMENT2', 'Tweede akkoord', 'Ik heb gelezen hoe Velaro met mijn gegevens omgaat.'],
-  ['JOBAPP_SCHEME_IOS', 'Vacature-app op iOS', 'vorajobs://'],
-  ['JOBAPP_SCHEME_ANDROID', 'Vacature-app op Android', 'nl.vora.jobs'],
+  ['JOBAPP_SCHEME_IOS', 'Vacature-app op iOS', 'vorawerk://'],
+  ['JOBAPP_SCHEME_ANDROID', 'Vacature-app op Android', 'nl.vora.werk'],
   ['JOBAPP_URL', 'Vacature-app op het web', 'https://werk.vora.test'],
 ];
 
