@@ -3,6 +3,7 @@ import sqlite3InitModule, { type Database } from '@evolu/sqlite-wasm';
 
 import type { Statement, StatementResult } from '../sql/database';
 import { together } from '../sql/together';
+import { gatherWrites } from './wholeCommits';
 
 export interface Engine {
   run: (statements: Statement[]) => StatementResult[];
@@ -73,6 +74,7 @@ export async function openEncrypted(key: string): Promise<Opened> {
   const hasFiles = await Promise.resolve(navigator.storage?.getDirectory?.()).then(Boolean, () => false);
   if (!hasFiles) return openMemory();
   await whenFree();
+  gatherWrites();
   const pool = await sqlite3.installOpfsSAHPoolVfs({ name: poolName });
   const open = () => {
     const db = new sqlite3.oo1.DB(`file:${file}?vfs=multipleciphers-${poolName}`, 'c');
