@@ -5,7 +5,7 @@ import { longName, newestText, withFullChat } from './fullChat';
 import { type Bench, measure } from './harness';
 import { lookFor, median, momentOf, slowDown, timeToSight } from './inSight';
 
-const newest = '.active-screen .chat-line:first-child .bubble';
+const newest = '.active-screen .chat-page:first-child > :first-child .bubble';
 /** Lets the work behind the last step end. */
 const rest = (page: Page) => page.waitForTimeout(700);
 
@@ -25,7 +25,7 @@ async function opening(page: Page): Promise<number> {
 async function paging(page: Page): Promise<number> {
   const times = [];
   for (let n = 1; n <= 22; n++) {
-    const sight = { selector: `.chat-line:nth-child(${n * 25 + 1}) .bubble-foot` };
+    const sight = { selector: `.chat-page:nth-child(${n + 1}) > :first-child .bubble-foot` };
     await page.locator('.load-more').scrollIntoViewIfNeeded();
     if (n >= 18) await rest(page);
     times.push(await timeToSight(page, () => page.locator('.load-more').click(), sight));

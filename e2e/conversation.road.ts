@@ -5,7 +5,7 @@ import {
   ProcessNotification_NewMessage,
 } from '#app/chat/Chatting_MCS/serverActions';
 import { road } from './harness';
-import { signIn, writeTo } from './people';
+import { openTab, signIn, writeTo } from './people';
 import {
   fieldOf,
   goBack,
@@ -103,8 +103,11 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
     await say(sanne, 'Ja, ik ben er om tien voor tien');
     await lineOf(jamila, 'tien voor tien').locator('.quote', { hasText: 'prijskaartjes' }).waitFor();
     await sanne.locator('.composer .quote').waitFor({ state: 'detached' });
-    await choose(lineOf(sanne, 'tien voor tien'), 'Verwijderen');
-    for (const page of [sanne, jamila]) await lineOf(page, 'Dit bericht is verwijderd').waitFor();
+    await choose(lineOf(jamila, 'prijskaartjes'), 'Verwijderen');
+    for (const page of [sanne, jamila]) {
+      await lineOf(page, 'Dit bericht is verwijderd').waitFor();
+      await page.locator('.quote', { hasText: 'Dit bericht is verwijderd' }).waitFor();
+    }
   });
 
   await step('a picture takes the draft along as its words', async () => {
@@ -211,6 +214,7 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
       await lineOf(sanne, next).waitFor();
     }
     await loadMore.waitFor({ state: 'detached' });
+    await sanne.locator('.collage .loaded').nth(3).waitFor(); // she has seen them before
     equal(await sanne.locator('.message').count(), 0);
     await sanne.context().setOffline(false);
     await sanne.getByText('Je bent offline').waitFor({ state: 'detached' });
@@ -238,6 +242,21 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
     await layer.getByText('Contact info').waitFor();
     await layer.locator('.header-button').first().click();
     await layer.waitFor({ state: 'detached' });
+  });
+
+  await step('a conversation of another store than the one in session stays current too', async () => {
+    const here = sanne.url();
+    await goBack(sanne);
+    await openTab(sanne, 'Nieuws');
+    await sanne.getByRole('button', { name: 'Utrecht Centrum' }).click();
+    await sanne.getByRole('button', { name: 'Zeist Slotlaan' }).click();
+    await sanne.getByText('De etalage is klaar').waitFor();
+    await sanne.goto(here);
+    await say(sanne, 'Ik ben in een andere winkel');
+    await lineOf(sanne, 'andere winkel').getByRole('img', { name: 'Gelezen' }).waitFor();
+    await lineOf(sanne, 'Ben je er nog?').waitFor();
+    await choose(lineOf(jamila, 'Ben je er nog?'), 'Verwijderen');
+    await lineOf(sanne, 'Ben je er nog?').waitFor({ state: 'detached' });
   });
 
   await step("the address of somebody else's conversation leads to the list", async () => {

@@ -3,6 +3,7 @@
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import type { DateTime } from '#app/platform';
 import { queryOver, transaction, type Within } from '#app/platform/store/store';
+import { tellArrival } from './arrivals';
 import { writeChanged } from './changedRows';
 import { removeConversation, removeMessages } from './cleaning';
 import { storeMessages } from './messageAnswers';
@@ -57,7 +58,13 @@ export const forgetConversation = (ConversationId: number, AnsweredOn: DateTime)
   });
 
 /** All or nothing; writes only what differs. */
-export const storeAnswer = (answer: Answer, { told = [], completes = false }: Call = {}): Promise<void> =>
+export function storeAnswer(answer: Answer, call: Call = {}): Promise<void> {
+  const stored = writeAnswer(answer, call);
+  if (!call.completes) tellArrival(answer.LocalConversationMessages);
+  return stored;
+}
+
+const writeAnswer = (answer: Answer, { told = [], completes = false }: Call) =>
   transaction(async (within) => {
     if (told.length) await markTold(told, within);
     const here = await storeConversations(answer, within);

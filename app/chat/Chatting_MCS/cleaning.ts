@@ -1,11 +1,13 @@
 import { LastSynchronizationDateTime_CreateOrUpdate } from '#app/libraries/DOvuri_Lib/lastSynchronization';
 import { type DateTime, nullDateTime } from '#app/platform';
 import { queryOver, type Within } from '#app/platform/store/store';
+import { forgetLoosePictures } from './pictures';
 import {
   LocalConversation,
   LocalConversationMarker,
   LocalConversationMessage,
   LocalConversationMessageUser,
+  LocalConversationPicture,
   LocalConversationUser,
   LocalUser,
 } from './tables';
@@ -16,6 +18,7 @@ export async function CleanLocalStorage(): Promise<void> {
   await LocalConversation.deleteAll();
   await LocalConversationMessage.deleteAll();
   await LocalConversationMessageUser.deleteAll();
+  await LocalConversationPicture.deleteAll();
   await LocalConversationUser.deleteAll();
   await LocalUser.deleteAll();
   await LastSynchronizationDateTime_CreateOrUpdate(nullDateTime);
@@ -34,6 +37,7 @@ export async function removeMessages(ConversationId: number, within: Within, unt
     .where('LocalConversationMessageId', 'in', ids)
     .execute();
   await db.deleteFrom('LocalConversationMessage').where('Id', 'in', ids).execute();
+  await forgetLoosePictures(within);
 }
 
 /** A conversation with its messages, their recipients and its members. */

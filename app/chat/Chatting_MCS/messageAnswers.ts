@@ -2,13 +2,14 @@
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { queryOver, type Within } from '#app/platform/store/store';
 import { inParts, writeChanged } from './changedRows';
+import { forgetLoosePictures } from './pictures';
 import type { LocalConversationMessageRec, LocalConversationMessageUserRec } from './records';
+import { MessageType } from './staticLists';
 import { LocalConversationMessage, LocalConversationMessageUser } from './tables';
 import { CONST_GetRemoveMesage } from './texts';
 
 const { processing, delete: deleted } = MessageStatus;
 
-/** A deleted message has no recipients. */
 export async function storeMessages(
   messages: LocalConversationMessageRec[],
   recipients: LocalConversationMessageUserRec[],
@@ -17,16 +18,34 @@ export async function storeMessages(
   const standing = await writeChanged(LocalConversationMessage, messages, within, mergeMessage);
   const idsOf = (isDeleted: boolean) =>
     standing.filter((row) => (row.MessageStatusId === deleted) === isDeleted).map((row) => row.Id);
-  for (const ids of inParts(idsOf(true)))
-    await queryOver({ LocalConversationMessageUser }, within)
-      .deleteFrom('LocalConversationMessageUser')
-      .where('LocalConversationMessageId', 'in', ids)
-      .execute();
+  for (const ids of inParts(idsOf(true))) await removeTraces(ids, within);
   const present = new Set(idsOf(false));
   await storeRecipients(
     recipients.filter((row) => present.has(row.LocalConversationMessageId)),
     within,
   );
+}
+
+/** A deleted message has no recipients and no picture, and its words no longer stand in the answers to it. */
+async function removeTraces(ids: string[], within: Within) {
+  const db = queryOver({ LocalConversationMessage, LocalConversationMessageUser }, within);
+  const quote = {
+    ReplyMsgDescription: CONST_GetRemoveMesage(),
+    ReplyMsgFileURL: '',
+    ReplyMsgMessageType: String(MessageType.text),
+    ReplyMsgFilename: '',
+  };
+  await db
+    .deleteFrom('LocalConversationMessageUser')
+    .where('LocalConversationMessageId', 'in', ids)
+    .execute();
+  await db
+    .updateTable('LocalConversationMessage')
+    .set(quote)
+    .where('ReplyMsgGUID', 'in', ids)
+    .where('ReplyMsgDescription', '<>', quote.ReplyMsgDescription)
+    .execute();
+  await forgetLoosePictures(within);
 }
 
 /** Who has read a message once has read it. */

@@ -1,4 +1,6 @@
 // What the chat's actions read from its tables.
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import { currentUserId } from '#app/platform';
 import { refersTo } from '#app/platform/store/sql/tables';
 import { joined, queryOver, type Within } from '#app/platform/store/store';
 import type { LocalConversationIdentifierDateTimeRecord } from './records';
@@ -63,13 +65,23 @@ export async function GetLocalConversationMessagesNotSynced(): Promise<
   return rows.map((row) => ({ ...row, ConversationId: row.ConversationId ?? 0 }));
 }
 
-/** The messages that were read here without the server knowing, in one conversation or in all. */
-export async function messagesReadHere(ConversationId?: number): Promise<string[]> {
-  let unsynced = queryOver({ LocalConversationMessage })
-    .selectFrom('LocalConversationMessage')
-    .select('Id')
-    .where('IsSynced', '=', false)
-    .limit(15_000); // the server takes no more in one call
-  if (ConversationId) unsynced = unsynced.where('ConversationId', '=', ConversationId);
-  return (await unsynced.execute()).map((row) => row.Id);
+const messageIds = () =>
+  queryOver({ LocalConversationMessage }).selectFrom('LocalConversationMessage').select('Id');
+/** The server takes no more in one call. */
+const mostToTell = 15_000;
+
+/** The messages that were read here without the server knowing. */
+export async function messagesReadHere(): Promise<string[]> {
+  const rows = await messageIds().where('IsSynced', '=', false).limit(mostToTell).execute();
+  return rows.map((row) => row.Id);
+}
+
+/** Those of one conversation, and with them the ones that are read now. */
+export async function messagesToTell(ConversationId: number): Promise<string[]> {
+  const here = messageIds().where('ConversationId', '=', ConversationId);
+  const unread = here
+    .where('MessageStatusId', '=', MessageStatus.sent)
+    .where('CreatedBy', '<>', currentUserId());
+  const rows = await here.where('IsSynced', '=', false).union(unread).limit(mostToTell).execute();
+  return rows.map((row) => row.Id);
 }

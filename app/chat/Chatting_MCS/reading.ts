@@ -4,7 +4,7 @@ import { currentUserId } from '#app/platform';
 import { queryOver, transaction } from '#app/platform/store/store';
 import { storeAnswer } from './answers';
 import { accept, ConversationMessageException, outcomeOf } from './outcome';
-import { messagesReadHere } from './queries';
+import { messagesToTell } from './queries';
 import { ConversationMessageWrapper_MarkAsRead } from './serverActions';
 import { LocalConversation, LocalConversationMessage } from './tables';
 
@@ -26,14 +26,14 @@ export const LocalConversationMessage_ReadOnlinePrivate = ({
   ...applications
 }: Applications & { LocalConversationId: number }) =>
   outcomeOf('LocalConversationMessage_ReadOnlinePrivate', {}, async () => {
-    await markHere(ConversationId);
-    const told = await messagesReadHere(ConversationId);
-    const answer = await ConversationMessageWrapper_MarkAsRead({
-      ConversationId,
-      ...applications,
-      ReadMessageIds: told,
-    });
-    await storeAnswer(accept(answer, ConversationMessageException), { told });
+    async function tellServer() {
+      const told = await messagesToTell(ConversationId);
+      const wish = { ConversationId, ...applications, ReadMessageIds: told };
+      const answer = await ConversationMessageWrapper_MarkAsRead(wish);
+      await storeAnswer(accept(answer, ConversationMessageException), { told });
+    }
+    // side by side: whoever wrote them waits for the mark
+    await Promise.all([tellServer(), markHere(ConversationId)]);
   });
 
 export const LocalConversationMessage_ReadOfflinePrivate = (LocalConversationId: number) =>

@@ -192,3 +192,12 @@ export const ConversationTypeRec = staticListRec('ConversationTypeRec', { Prefix
 export type ConversationTypeRec = RecordOf<typeof ConversationTypeRec>;
 export const ConversationStartViewTypeRec = staticListRec('ConversationStartViewTypeRec');
 export type ConversationStartViewTypeRec = RecordOf<typeof ConversationStartViewTypeRec>;
+
+/** The small copy of a picture that has been in sight on this phone. */
+export const LocalConversationPictureRec = record('LocalConversationPictureRec', {
+  /** Its address as the message has it. */
+  Id: text,
+  KeptOn: dateTime,
+  MimeType: text,
+  Content: binary,
+});

@@ -5,6 +5,7 @@ import {
   LocalConversationMarkerRec,
   LocalConversationMessageRec,
   LocalConversationMessageUserRec,
+  LocalConversationPictureRec,
   LocalConversationRec,
   LocalConversationUserRec,
   LocalUserRec,
@@ -27,6 +28,9 @@ export const LocalConversationMessageUser = localTable(
   LocalConversationMessageUserRec,
   { indexes: [['LocalConversationMessageId']] },
 );
+export const LocalConversationPicture = localTable('LocalConversationPicture', LocalConversationPictureRec, {
+  indexes: [['KeptOn']],
+});
 export const LocalConversationUser = localTable('LocalConversationUser', LocalConversationUserRec, {
   indexes: [['ConversationId']],
 });

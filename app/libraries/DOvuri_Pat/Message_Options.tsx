@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
 import { text } from '#app/platform';
-import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { event, inputs } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 
 /** The icon beside a message or comment that opens its options. */
@@ -8,8 +8,7 @@ export const Message_Options = defineComponent({
   name: 'Message_Options',
   props: { ...inputs({ MessageIdentifier: text }), OptionClicked: event<[string]>() },
   setup(props) {
-    const { raise } = useBlock(props);
-    const OnClick_Options = () => raise(props.OptionClicked, props.MessageIdentifier);
+    const OnClick_Options = () => props.OptionClicked?.(props.MessageIdentifier);
     return () => (
       <button type="button" class="icon-button" aria-label="Opties" onClick={OnClick_Options}>
         <Icon name="more_horiz" size={20} />

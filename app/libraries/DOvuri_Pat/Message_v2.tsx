@@ -27,11 +27,11 @@ export const Message_v2 = defineComponent({
   setup:
     (props, { slots }) =>
     () => {
-      const day = Format_MessageDate(dateOf(props.CreatedOn));
+      const day = () => Format_MessageDate(dateOf(props.CreatedOn));
       const mark = statusMarks[props.MessageStatusId];
       return (
         <div>
-          {props.ShowDay && <div class="day-label">{day}</div>}
+          {props.ShowDay && <div class="day-label">{day()}</div>}
           <div class={['bubble-line', props.IsOwnMessage && 'mine']}>
             <div class="bubble">
               {props.UserName && <div class="bubble-sender">{props.UserName}</div>}
@@ -43,7 +43,7 @@ export const Message_v2 = defineComponent({
               </div>
               <div class="bubble-foot">
                 <time datetime={props.CreatedOn}>
-                  {props.HasDayInTime && `${day} `}
+                  {props.HasDayInTime && `${day()} `}
                   {formatDateTime(props.CreatedOn, 'HH:mm')}
                 </time>
                 {mark && (

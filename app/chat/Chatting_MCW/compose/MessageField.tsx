@@ -1,4 +1,4 @@
-import { defineComponent, onMounted, onUpdated, ref } from 'vue';
+import { defineComponent, onMounted, ref, watch } from 'vue';
 import { event } from '#app/platform/blocks/blocks';
 import './compose.css';
 
@@ -14,7 +14,7 @@ export const MessageField = defineComponent({
       if (field.value && copy.value) field.value.style.height = `${copy.value.offsetHeight}px`;
     }
     onMounted(() => props.value && grow());
-    onUpdated(grow);
+    watch(() => props.value, grow, { flush: 'post' });
     return () => (
       <div ref={field} class="composer-field">
         <div>

@@ -1,6 +1,5 @@
-import { defineComponent, ref, useId, watch } from 'vue';
+import { defineComponent, useId, watch } from 'vue';
 import { JS_SetFocus } from '#app/libraries/DOvuri_Lib/pageElements';
-
 import { boolean, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
@@ -14,6 +13,7 @@ import { type Picked, WB_UploadBackgroundStep1_New } from '../attachments/WB_Upl
 import { ScrollDown } from '../messages/pageHelpers';
 import { Quoted } from '../messages/Quoted';
 import { ReplyToMessageStrRec, type VideoFileStructRec } from '../records';
+import { useSlowWork } from '../slow';
 import { useDraft } from './draft';
 import { MessageField } from './MessageField';
 
@@ -68,7 +68,7 @@ export const WB_ChatWriteMessage = defineComponent({
     });
     const TextArea_Message = useId();
     const { Message, OnChange_Message, showDraft, forget } = useDraft(own.LocalConversationId);
-    const isSending = ref(false);
+    const sending = useSlowWork();
     const ReplyMsg = useSource(ReplyToMessageStrRec(), () => quoteOf(own.ReplyLocalMessageConversationId));
     const Screen_SetFocusToInputField = () => JS_SetFocus(TextArea_Message);
 
@@ -121,13 +121,10 @@ export const WB_ChatWriteMessage = defineComponent({
       });
 
     async function OnClick_Send() {
-      if (isSending.value) return;
+      if (sending.isRunning()) return;
       const [typed, quote] = [Message.value, ReplyMsg.data];
-      isSending.value = true;
       ScrollDown();
-      const { Result, ErrorMessage } = await send(typed.trim(), quote).finally(() => {
-        isSending.value = false;
-      });
+      const { Result, ErrorMessage } = await sending.run(() => send(typed.trim(), quote));
       if (!Result) showError(ErrorMessage);
       const isQuoteUsed =
         Result && quote.ReplyMsgGUID && quote.ReplyMsgGUID === own.ReplyLocalMessageConversationId;
@@ -171,7 +168,7 @@ export const WB_ChatWriteMessage = defineComponent({
             type="button"
             class="icon-button composer-send"
             aria-label="Versturen"
-            aria-busy={isSending.value}
+            aria-busy={sending.isSlow.value}
             disabled={!own.IsOnline || !Message.value.trim()}
             onMousedown={keepFocus}
             onClick={OnClick_Send}

@@ -29,9 +29,7 @@ export function useDraft(Id: number) {
       if (!text.startsWith(sent)) return;
       const rest = text.slice(sent.length).trimStart();
       if (field) field.value = rest;
-      // the store answers in the order of asking, and the sent message's bubble should not wait for this write
-      await new Promise((done) => setTimeout(done));
-      await keep(field?.value ?? rest);
+      await keep(rest);
     },
   };
 }

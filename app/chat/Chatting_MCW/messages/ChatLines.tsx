@@ -4,7 +4,7 @@ import { MessageStatusId_Display } from '../messageOptions';
 import type { ChatRec } from '../records';
 import { ChatLine, type LineTaps } from './ChatLine';
 import { type ChatListState, isOwn } from './chatList';
-import { isDeleted, isStuck, type Line, linesOf } from './lines';
+import { isDeleted, isStuck, type Line, linesOf, pagesOf } from './lines';
 
 /** The rows of the message list, newest first, each with its marks. */
 export const ChatLines = defineComponent({
@@ -53,6 +53,13 @@ export const ChatLines = defineComponent({
         taps={props.taps}
       />
     );
-    return () => linesOf(props.list.ChatList.value, props.list.ShowLoadMore.value).map(row);
+    return () => {
+      const { ChatList, ShowLoadMore, pageStarts } = props.list;
+      return pagesOf(linesOf(ChatList.value, ShowLoadMore.value), pageStarts).map(({ key, lines }) => (
+        <div key={key} class="chat-page">
+          {lines.map(row)}
+        </div>
+      ));
+    };
   },
 });

@@ -20,17 +20,19 @@ import {
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isVisible, onVisible } from '#app/platform/phone/visibility';
 import { showError } from '#app/platform/screens/messages';
+import { onArrival } from '../../Chatting_MCS/arrivals';
 import { GetLocalConversationById } from '../../Chatting_MCS/queries';
 import { LocalConversationMessageWrapper_MarkAsRead } from '../../Chatting_MCS/reading';
-import { LocalConversationRec } from '../../Chatting_MCS/records';
+import { type LocalConversationMessageRec, LocalConversationRec } from '../../Chatting_MCS/records';
 import { ConversationType } from '../../Chatting_MCS/staticLists';
 import { ApplicationId } from '../application';
 import type { ChatRec } from '../records';
 import * as server from '../serverActions';
+import { useSlowWork } from '../slow';
 import { unlessOffline } from '../unlessOffline';
 import { elementIdOf, type LineTaps } from './ChatLine';
 import { ChatLines } from './ChatLines';
-import { chatList, isOwn } from './chatList';
+import { chatList, isOwn, isUnread } from './chatList';
 import { JumpToBottom } from './JumpToBottom';
 import './messages.css';
 import { useMessageOptions } from './options';
@@ -73,7 +75,7 @@ export const WB_Chat = defineComponent({
     const list = chatList(own.LocalConversationId, own.NumberRecordsPerPage);
     const conversation = shallowRef(LocalConversationRec());
     const state = ref<'loading' | 'ready' | 'failed'>('loading');
-    const isPaging = ref(false);
+    const paging = useSlowWork();
     const NewMessagesCounter = ref(0);
     const rows = ref<HTMLElement>();
     const { IsScrolledDown, ...scrolling } = useScrolling(rows);
@@ -94,14 +96,15 @@ export const WB_Chat = defineComponent({
         ]);
         state.value = 'ready';
         await nextTick();
+        const AmountNewMessages = await GetUnreadMessages(own.LocalConversationId);
         closeFirstLoad(OpenTransactionTimestamp, {
           UserId: currentUserId(),
           StoreId: row.StoreId,
           AmountMessages: list.ChatList.value.length,
-          AmountNewMessages: await GetUnreadMessages(own.LocalConversationId),
+          AmountNewMessages,
           AmountConversationParticipants: row.NumberParticipants,
         });
-        await Promise.all([markRead(), askIsHealed(row.Id), raise(props.OnReadyEvent)]);
+        await Promise.all([AmountNewMessages && markRead(), askIsHealed(row.Id), raise(props.OnReadyEvent)]);
       } catch (failure) {
         await Handler_LoadFailed(caught(failure));
       }
@@ -123,7 +126,7 @@ export const WB_Chat = defineComponent({
     /** Only what the user has before them counts as read. */
     async function markRead() {
       const { LocalConversationId, IsOnline, DesktopApplicationId } = own;
-      if (!isVisible() || !(await GetUnreadMessages(LocalConversationId)) || !alive()) return;
+      if (!isVisible() || !alive()) return;
       await LocalConversationMessageWrapper_MarkAsRead({
         LocalConversationId,
         IsOnline,
@@ -139,19 +142,22 @@ export const WB_Chat = defineComponent({
         others < added.length && own.PushNotificationTypeId === PushNotificationType.newOwnMessage;
       if (IsScrolledDown.value || isJustSent) scrolling.ScrollDOWN();
       else NewMessagesCounter.value += others;
-      await Promise.all([others && markRead(), IsScrolledDown.value && raise(props.OnReadyEvent)]);
+      await Promise.all([
+        added.some(isUnread) && markRead(),
+        IsScrolledDown.value && raise(props.OnReadyEvent),
+      ]);
     }
 
-    async function Handler_LoadMoreMessagesClick() {
-      if (isPaging.value) return;
+    async function Handler_Arrival(messages: LocalConversationMessageRec[]) {
+      const added = await list.takeArrived(messages);
+      await Promise.all([welcome(added), ...added.map((one) => list.update(one.ConversationMessageId))]);
+    }
+
+    const Handler_LoadMoreMessagesClick = () => paging.isRunning() || LoadMoreMessages();
+    async function LoadMoreMessages() {
       const PositionsAdded = list.ChatList.value.length;
-      isPaging.value = true;
       scrolling.moveBy(1); // stops a list that is still gliding
-      try {
-        await list.loadMore();
-      } finally {
-        isPaging.value = false;
-      }
+      await paging.run(list.loadMore);
       await nextTick(); // the rows are there, and not painted yet
       scrolling.ScrollListToAddedPositions(PositionsAdded);
     }
@@ -181,7 +187,10 @@ export const WB_Chat = defineComponent({
     watch(IsScrolledDown, resetCounter);
     watch(() => own.ScrollToElementId, scrolling.keepInSight);
     watch(() => own.IsOnline, GetPrivacySetting_1on1MessageStatus.refresh);
-    onBeforeUnmount(onVisible(markRead));
+    onBeforeUnmount(onVisible(async () => (await GetUnreadMessages(own.LocalConversationId)) && markRead()));
+    onBeforeUnmount(
+      onArrival((messages) => Handler_Arrival(messages).catch((error) => logError('WB_Chat', error))),
+    );
     expose({
       handler_Screen_NewMessagesToShow: async () => welcome(await list.takeNewer()),
       handler_Screen_RefreshReadingReadEvents: list.refreshReadMarks,
@@ -192,7 +201,7 @@ export const WB_Chat = defineComponent({
 
     const loadMore = () => (
       <div class="load-more-wrapper">
-        {isPaging.value ? (
+        {paging.isSlow.value ? (
           <WB_Loading_DualRIng />
         ) : (
           <WB_LoadMore Text="Laad meer berichten" LoadMore={Handler_LoadMoreMessagesClick} />

@@ -4,8 +4,8 @@ import { ref, shallowReactive, shallowRef } from 'vue';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { currentUserId, nullDateTime } from '#app/platform';
 import { inTurn } from '#app/platform/turns';
-import { GetLocalConversationMessageById } from '../../Chatting_MCS/queries';
 import type { LocalConversationMessageRec } from '../../Chatting_MCS/records';
+import { MessageType } from '../../Chatting_MCS/staticLists';
 import { ChatRec } from '../records';
 import * as queries from './queries';
 
@@ -13,6 +13,10 @@ import * as queries from './queries';
 const mostAtOnce = 500;
 
 export const isOwn = (message: ChatRec): boolean => message.ConversationMessageCreatedBy === currentUserId();
+export const isUnread = (message: ChatRec): boolean =>
+  message.LocalConversationMessageMessageStatusId === MessageStatus.sent &&
+  message.ConversationMessageTypeId !== MessageType.automatic &&
+  !isOwn(message);
 const idOf = (message: ChatRec) => message.ConversationMessageId;
 const placeOf = (message: ChatRec) => message.ConversationMessageCreatedOn + idOf(message);
 
@@ -22,10 +26,13 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
   const ShowLoadMore = ref(false);
   /** The user's own messages that everybody has read, while their rows still say "sent". */
   const readByAll = shallowReactive(new Set<string>());
+  /** The newest message of each page that was loaded after the first. */
+  const pageStarts = new Set<string>();
   let MaxRecords = NumberRecordsPerPage;
   let TotalMessageByConvId = 0;
   const turn = <T>(step: () => Promise<T>) => inTurn(`message list ${ConversationId}`, step);
   const listed = () => new Map(ChatList.value.map((message) => [idOf(message), message]));
+  const newestMoment = () => ChatList.value[0]?.ConversationMessageCreatedOn ?? nullDateTime;
   const count = (since?: string) =>
     queries.GetLocalConversationMessagesByConversationIdTotal(ConversationId, since);
 
@@ -69,7 +76,29 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
     );
   }
 
+  /** Answers those of the rows that are new in the list. */
+  function add(rows: LocalConversationMessageRec[]): ChatRec[] {
+    const before = listed();
+    const added = rows.filter((row) => !before.has(row.Id)).map(queries.chatRecOf);
+    if (added.length === 0) return added;
+    MaxRecords += added.length;
+    TotalMessageByConvId += added.length;
+    ChatList.value = [...added, ...ChatList.value].sort((a, b) => (placeOf(a) < placeOf(b) ? 1 : -1));
+    return added;
+  }
+
+  /** Reads a message again, and those that quote it. */
+  const update = (id: string) =>
+    turn(async () => {
+      const ids = ChatList.value.filter((one) => idOf(one) === id || one.ReplyMsgGuid === id).map(idOf);
+      const fresh = new Map(converted(await queries.messagesAmong(ids)).map((one) => [idOf(one), one]));
+      const next = ChatList.value.map((one) => fresh.get(idOf(one)) ?? one);
+      if (next.some((one, i) => one !== ChatList.value[i])) ChatList.value = next;
+    });
+
   return {
+    update,
+    pageStarts,
     ChatList,
     ShowLoadMore,
     readByAll,
@@ -91,6 +120,7 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
         );
         const older = rows.map(queries.chatRecOf);
         await refreshReadMarks(older);
+        if (older.length > 0) pageStarts.add(idOf(older[0]));
         MaxRecords += NumberRecordsPerPage;
         ChatList.value = [...ChatList.value, ...older];
         ShowLoadMore.value = older.length === NumberRecordsPerPage;
@@ -108,25 +138,20 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
     /** Answers the messages that are new in the list. */
     takeNewer: () =>
       turn(async () => {
-        const since = ChatList.value[0]?.ConversationMessageCreatedOn ?? nullDateTime;
-        const rows = await queries.GetNewerMessages(ConversationId, since);
-        if (rows.length > mostAtOnce) return readAgain();
-        const before = listed();
-        const added = rows.filter((row) => !before.has(row.Id)).map(queries.chatRecOf);
-        if (added.length === 0) return added;
-        MaxRecords += added.length;
-        TotalMessageByConvId += added.length;
-        ChatList.value = [...added, ...ChatList.value].sort((a, b) => (placeOf(a) < placeOf(b) ? 1 : -1));
-        return added;
+        const rows = await queries.GetNewerMessages(ConversationId, newestMoment());
+        return rows.length > mostAtOnce ? readAgain() : add(rows);
       }),
 
-    update: (id: string) =>
-      turn(async () => {
-        const row = listed().has(id) && (await GetLocalConversationMessageById(id));
-        if (!row) return;
-        const [fresh] = converted([row]);
-        ChatList.value = ChatList.value.map((message) => (idOf(message) === id ? fresh : message));
-      }),
+    /**
+     * Takes read marks and a single new message straight from the server's answer; all else comes by way of the
+     * store. Answers the new one, which is to be read again: the store may know better than a late answer.
+     */
+    async takeArrived(messages: LocalConversationMessageRec[]): Promise<ChatRec[]> {
+      const ours = messages.filter((row) => row.ConversationId === ConversationId);
+      for (const row of ours) if (row.MessageStatusId === MessageStatus.read) readByAll.add(row.Id);
+      if (ours.length !== 1 || ours[0].MessageStatusId !== MessageStatus.sent) return [];
+      return turn(async () => (ours[0].CreatedOn >= newestMoment() ? add(ours) : []));
+    },
   };
 }
 export type ChatListState = ReturnType<typeof chatList>;

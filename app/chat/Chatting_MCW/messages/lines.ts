@@ -44,3 +44,14 @@ export function linesOf(ChatList: ChatRec[], hasOlder: boolean): Line[] {
   });
   return lines;
 }
+
+/** A row stays in the page that it came with, and the browser leaves alone the pages that have not changed. */
+export function pagesOf(lines: Line[], starts: ReadonlySet<string>) {
+  const pages = [{ key: 'newest', lines: [] as Line[] }];
+  for (const line of lines) {
+    const key = line.message.ConversationMessageId;
+    if (starts.has(key)) pages.push({ key, lines: [] });
+    pages[pages.length - 1].lines.push(line);
+  }
+  return pages;
+}

@@ -8,7 +8,7 @@ import { LocalConversationMessageRec } from '../../Chatting_MCS/records';
 import { LocalConversationMessage, LocalConversationMessageUser } from '../../Chatting_MCS/tables';
 import { ChatMessageOption_GetActionRequested } from '../messageOptions';
 import { type ChatListState, chatList } from './chatList';
-import { isStuck, linesOf } from './lines';
+import { isDeleted, isStuck, linesOf } from './lines';
 import { chatRecOf } from './queries';
 
 vi.mock('#app/platform/calls/session', async (original) => ({
@@ -69,6 +69,20 @@ describe('the list', () => {
     await arrive(span(13, 2000));
     await list[step]();
     expect(shown()).toEqual(span(1996, 2000));
+  });
+
+  test('an answer shows before the store has it, once, and gives way to what the store knows better', async () => {
+    expect(await list.takeArrived([message(13)])).toHaveLength(1);
+    for (const late of [
+      message(13),
+      message(2),
+      message(14, { ConversationId: 8 }),
+      message(15, { MessageStatusId: processing }),
+    ])
+      expect(await list.takeArrived([late])).toEqual([]);
+    await LocalConversationMessage.create(message(13, { MessageStatusId: deleted }));
+    await Promise.all([list.update('m13'), list.takeNewer(), list.catchUp()]);
+    expect([shown(), isDeleted(list.ChatList.value[0])]).toEqual([span(8, 13), true]);
   });
 
   test('an own message is read once its last recipient has read it', async () => {

@@ -62,6 +62,9 @@ export const GetNewerMessages = (ConversationId: number, since: DateTime) =>
     q.where(inConversation(ConversationId)).where('CreatedOn', '>=', since),
   );
 
+export const messagesAmong = async (ids: string[]) =>
+  ids.length === 0 ? [] : LocalConversationMessage.rows((q) => q.where('Id', 'in', ids));
+
 /** All of them, or those from a moment on. */
 export const GetLocalConversationMessagesByConversationIdTotal = (
   ConversationId: number,

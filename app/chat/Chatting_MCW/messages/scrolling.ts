@@ -26,7 +26,8 @@ export function useScrolling(list: Ref<HTMLElement | undefined>) {
     }
     IsScrolledDown.value = area.scrollTop > -nearBottom;
     const { top, height } = area.getBoundingClientRect();
-    const row = !IsScrolledDown.value && rowAt(list.value.children, top + height / 2);
+    const page = !IsScrolledDown.value && partAt(list.value, top + height / 2);
+    const row = page && partAt(page, top + height / 2);
     held = row ? { row, top: topOf(row, area) } : undefined;
   }
 
@@ -62,19 +63,19 @@ export function useScrolling(list: Ref<HTMLElement | undefined>) {
     },
     /** Brings the row at this position, counted from the newest, to the top. */
     ScrollListToAddedPositions(PositionsAdded: number) {
-      const row = list.value?.children[PositionsAdded - 1];
+      const row = list.value?.querySelectorAll('.chat-line')[PositionsAdded - 1];
       if (row && area) moveBy(row.getBoundingClientRect().top - area.getBoundingClientRect().top - strip);
     },
   };
 }
 
-/** The rows run from the bottom upwards: the first that begins above this height. */
-function rowAt(rows: HTMLCollection, height: number): Element | undefined {
-  let [low, high] = [0, rows.length - 1];
+/** Pages and their rows run from the bottom upwards: the first that begins above this height. */
+function partAt({ children: parts }: Element, height: number): Element | undefined {
+  let [low, high] = [0, parts.length - 1];
   while (low < high) {
     const middle = (low + high) >> 1;
-    if (rows[middle].getBoundingClientRect().top <= height) high = middle;
+    if (parts[middle].getBoundingClientRect().top <= height) high = middle;
     else low = middle + 1;
   }
-  return rows[low];
+  return parts[low];
 }

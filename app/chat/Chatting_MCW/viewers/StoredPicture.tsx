@@ -1,40 +1,60 @@
 import { defineComponent, watch } from 'vue';
-import { boolean, text } from '#app/platform';
+import { useContentAddress } from '#app/look/contentAddress';
+import { boolean, logError, ServerFailure, text } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { fetchFile } from '#app/platform/calls/fetchFile';
 import { isOnline } from '#app/platform/phone/network';
+import { keepPicture, keptPicture } from '../../Chatting_MCS/pictures';
 import { unlessOffline } from '../unlessOffline';
-import { GetFileURLAzureAuth as authorise } from './serverActions';
+import { GetFileURLAzureAuth } from './serverActions';
 import { WB_ChatEmptyImage } from './WB_ChatEmptyImage';
 import { WB_ShowImageOrBroken } from './WB_ShowImageOrBroken';
 
-/** The picture of a message, from an address that the server has authorised: its small copy, or whole and zoomable. */
+interface Picture {
+  small?: Blob;
+  /** The authorised address of the whole picture. */
+  whole?: string;
+  IsURLBroken?: boolean;
+}
+
+/** The picture of a message: its small copy, which then stays on the phone, or whole and zoomable. */
 export const StoredPicture = defineComponent({
   name: 'StoredPicture',
   props: inputs({ FileURL: text, LQFileURL: text, IsUploading: boolean, IsFullSize: boolean }),
   setup(props) {
-    const { own } = useBlock(props, { OnParametersChanged: (): unknown => GetFileURLAzureAuth.refresh() });
-    const GetFileURLAzureAuth = useSource(authorise.outputs(), async () => {
-      const { FileURL, LQFileURL } = own;
-      const answer = FileURL && (await unlessOffline(() => authorise({ FileURL, LQFileURL })));
-      return answer || authorise.outputs();
+    const { own, alive } = useBlock(props, { OnParametersChanged: (): unknown => GetPicture.refresh() });
+    const GetPicture = useSource<Picture>({}, async () => {
+      const { FileURL, LQFileURL, IsFullSize } = own;
+      if (!FileURL) return {};
+      const small = await keptPicture(LQFileURL || FileURL);
+      if (small && !IsFullSize) return { small };
+      return (await unlessOffline(() => fromServer(FileURL, LQFileURL))) ?? { small };
     });
-    watch(
-      isOnline,
-      (online) => online && !GetFileURLAzureAuth.data.ImageURL && GetFileURLAzureAuth.refresh(),
-    );
+    const smallAddress = useContentAddress(() => GetPicture.data.small);
+    const address = () => GetPicture.data.whole || smallAddress.value;
+
+    async function fromServer(FileURL: string, LQFileURL: string): Promise<Picture> {
+      const { ImageURL, ImageURLLQ, IsURLBroken } = await GetFileURLAzureAuth({ FileURL, LQFileURL });
+      if (IsURLBroken || own.IsFullSize) return { whole: ImageURL, IsURLBroken };
+      try {
+        const small = await fetchFile(ImageURLLQ || ImageURL);
+        // not after its screen has gone: the user may have logged out since
+        if (alive())
+          keepPicture(LQFileURL || FileURL, small).catch((error) => logError('StoredPicture', error));
+        return { small };
+      } catch (error) {
+        if (error instanceof ServerFailure) return { IsURLBroken: true };
+        throw error;
+      }
+    }
+    watch(isOnline, (online) => online && !address() && GetPicture.refresh());
 
     return () => {
-      const { ImageURL, ImageURLLQ, IsURLBroken } = GetFileURLAzureAuth.data;
-      if (!ImageURL && !IsURLBroken)
-        return (
-          <WB_ChatEmptyImage ShowLoading={isOnline() && (GetFileURLAzureAuth.isLoading || own.IsUploading)} />
-        );
+      const { IsURLBroken } = GetPicture.data;
+      if (!address() && !IsURLBroken)
+        return <WB_ChatEmptyImage ShowLoading={isOnline() && (GetPicture.isLoading || own.IsUploading)} />;
       return (
-        <WB_ShowImageOrBroken
-          ImageURL={own.IsFullSize ? ImageURL : ImageURLLQ || ImageURL}
-          IsURLBroken={IsURLBroken}
-          IsZoomable={own.IsFullSize}
-        />
+        <WB_ShowImageOrBroken ImageURL={address()} IsURLBroken={IsURLBroken} IsZoomable={own.IsFullSize} />
       );
     };
   },

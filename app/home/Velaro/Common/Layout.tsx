@@ -4,7 +4,7 @@ import { defineComponent, onBeforeUnmount, ref } from 'vue';
 import type { NotificationStrRec } from '#app/libraries/DOvuri_Lib/records';
 import { LightBox_CheckIfOpen } from '#app/libraries/DOvuri_Pat/viewer';
 import { WB_NetworkStatus } from '#app/libraries/DOvuri_Pat/WB_NetworkStatus';
-import { boolean, trace } from '#app/platform';
+import { boolean, longInteger, trace } from '#app/platform';
 import { event, inputs, places, useBlock } from '#app/platform/blocks/blocks';
 import type { PushMessage } from '#app/platform/calls/pushMessage';
 import { onKeyboard, showAccessoryBar } from '#app/platform/phone/keyboard';
@@ -28,7 +28,12 @@ import { WB_CheckAzureADSession } from './WB_CheckAzureADSession';
 export const Layout = defineComponent({
   name: 'Layout',
   props: {
-    ...inputs({ HideHeaderOnScroll: boolean, AddKeyboardHeightWhenKeyboardOpen: boolean }),
+    /** `StoreId` is for a screen that may show something of another store than the one in session. */
+    ...inputs({
+      HideHeaderOnScroll: boolean,
+      AddKeyboardHeightWhenKeyboardOpen: boolean,
+      StoreId: longInteger,
+    }),
     FirebaseNewNotification: event<[NotificationStrRec]>(),
     OnSyncStart: event<[SyncUnit: string]>(),
     OnSyncComplete: event<[SyncUnit: string]>(),
@@ -64,14 +69,16 @@ export const Layout = defineComponent({
     const tellScreen = ({ ModuleTypeId: ModuleId, StoreId: _, ...fields }: Processed) =>
       raise(props.FirebaseNewNotification, { ModuleId, ...fields });
 
+    const takesPushes = () => isServed.value || isSignedIn();
     async function OnDefaultNotificationReceived({ ExtraData }: PushMessage) {
-      if (await isSignedIn()) await tellScreen(await Notification_ProcessNotification(ExtraData));
+      if (await takesPushes()) await tellScreen(await Notification_ProcessNotification(ExtraData));
     }
     async function OnSilentNotificationReceived({ ExtraData }: PushMessage) {
-      if (!(await isSignedIn())) return;
+      if (!(await takesPushes())) return;
       const processed = await Notification_ProcessNotification(ExtraData);
       await Client_SetStoreVariables();
-      if (alive() && processed.StoreId === variables.SelectedStoreID) await tellScreen(processed);
+      const concernsScreen = [variables.SelectedStoreID, props.StoreId].includes(processed.StoreId);
+      if (alive() && concernsScreen) await tellScreen(processed);
     }
     /** Also for a tap on an action of a notification. */
     const OnNotificationClicked = ({ Deeplink }: PushMessage) =>

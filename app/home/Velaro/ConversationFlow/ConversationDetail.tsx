@@ -62,6 +62,7 @@ export const ConversationDetail = defineComponent({
       // a group that was changed or left has a line about it
       if (!IsOpen) await Promise.all([row.refresh(), on.Handler_MembersChanged()]);
     }
+    const Handler_UserLeftConversation = () => Handler_ToggleConversationDetails(false);
     const Handler_DeleteConversation = () =>
       navigateTo('/Velaro/ConversationList', {}, { transition: Transition.default });
     const Handler_ConversationSearch = () =>
@@ -79,13 +80,14 @@ export const ConversationDetail = defineComponent({
     function Handler_FileDeleted(id: string) {
       openFile.value = '';
       deletedFiles.value += 1;
-      return on.Handler_MessageDeleted(id);
+      return on.Handler_FileDeletedFromGallery(id);
     }
     const Handler_ChatFileErrorOpening = async () =>
       showError(await LocalGeneralSetting_GetGenericErrorMessage());
     function Handler_ChatReplyMsg(id: string) {
       ReplyLocalConversationMessageId.value = id;
     }
+    const Handler_RemoveReply = Handler_ChatReplyMsg;
     function Handler_OpenCollage(guid = '') {
       GroupImageGuidCollage.value = guid;
     }
@@ -148,7 +150,7 @@ export const ConversationDetail = defineComponent({
           FileSelected={picking.Handler_FileSelected}
           VideoSelected={picking.Handler_VideoSelected}
           FileSelectorClosed={on.Handler_FileSelectorClosed}
-          EventRemoveReply={Handler_ChatReplyMsg}
+          EventRemoveReply={Handler_RemoveReply}
           SendFinished={on.Handler_MessageSent}
         />
       );
@@ -195,11 +197,11 @@ export const ConversationDetail = defineComponent({
         Refresh_GoBackButton={Refresh_ConversationDetailsGoBackButton.value}
         Refresh={updates.Refresh_ConversationDetails}
         ConversationDetailClose={() => Handler_ToggleConversationDetails(false)}
-        UserLeftConversation={() => Handler_ToggleConversationDetails(false)}
+        UserLeftConversation={Handler_UserLeftConversation}
         ConversationDeleted={Handler_DeleteConversation}
         ConversationSearch={Handler_ConversationSearch}
         ConversationMessageInfoClick={Handler_ChatConversationMessageInfoClick}
-        FileDeleted={on.Handler_MessageDeleted}
+        FileDeleted={on.Handler_FileDeletedFromGallery}
       >
         {{ contact: () => <WB_UserPhoneNumberShow PhoneNumber={presence.PhoneNumber} /> }}
       </WB_ConversationDetail>
@@ -217,6 +219,7 @@ export const ConversationDetail = defineComponent({
           <div class="overlay conversation" inert={layers.some(({ IsOpen }) => IsOpen)}>
             <Layout
               AddKeyboardHeightWhenKeyboardOpen
+              StoreId={row.data.StoreId}
               FirebaseNewNotification={on.Handler_Firebase}
               OnSyncStart={on.Handler_OnSyncStart}
               OnSyncComplete={on.Handler_OnSyncComplete}

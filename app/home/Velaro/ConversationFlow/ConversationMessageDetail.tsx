@@ -1,4 +1,5 @@
 import { defineComponent, ref } from 'vue';
+import { GetLocalConversationById } from '#app/chat/Chatting_MCS/queries';
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import { WB_ConversationMessageDetail_Block } from '#app/chat/Chatting_MCW/messageInfo/WB_ConversationMessageDetail_Block';
 import { WB_ConversationMessageDetailUsers } from '#app/chat/Chatting_MCW/messageInfo/WB_ConversationMessageDetailUsers';
@@ -19,9 +20,13 @@ export const ConversationMessageDetail = defineComponent({
   setup(props) {
     const { own } = useBlock(props);
     const Refresh = ref(0);
+    const StoreId = ref(0);
     const GetMessage = useMessage(
       () => own.ConversationMessageGUID,
-      (): unknown => isOwn() || toConversationList(),
+      async (): Promise<unknown> => {
+        if (!isOwn()) return toConversationList();
+        StoreId.value = (await GetLocalConversationById(GetMessage.data.ConversationId))?.StoreId ?? 0;
+      },
     );
     const isOwn = (): boolean => GetMessage.data.CreatedBy === currentUserId();
 
@@ -54,6 +59,7 @@ export const ConversationMessageDetail = defineComponent({
     }
     return () => (
       <Layout
+        StoreId={StoreId.value}
         FirebaseNewNotification={Handler_News}
         OnSyncComplete={Handler_News}
         BackButtonPressed={Handler_BackButton}

@@ -18,7 +18,10 @@ export const SelectUserToStartConversation = defineComponent({
   props: inputs({ ConversationId: longInteger }),
   setup(props) {
     const { own } = useBlock(props);
-    const mayChoose = own.ConversationId ? useOwnConversation(own.ConversationId) : () => true;
+    // a notification may have opened a group of another store
+    const StoreId = own.ConversationId
+      ? useOwnConversation(own.ConversationId)
+      : () => variables.SelectedStoreID;
     const ConversationStartViewTypeId = ref(
       own.ConversationId ? Step.selectGroupMembers : Step.startConversation,
     );
@@ -53,9 +56,9 @@ export const SelectUserToStartConversation = defineComponent({
       </HeaderFullLayout>
     );
     const content = () =>
-      mayChoose() && (
+      StoreId() > 0 && (
         <WB_ChooseContactFromList
-          StoreId={variables.SelectedStoreID}
+          StoreId={StoreId()}
           IsOnline={isOnline()}
           ConversationId={own.ConversationId}
           ConversationStartViewTypeId={ConversationStartViewTypeId.value}

@@ -86,7 +86,7 @@ export function useUpdates({ LocalConversationId, IsSyncing, readRow }: Screen) 
       Handler_MessageSentOrFirebase(PushNotificationTypeId, ModuleId, identifierOf(Attribute1), Attribute2),
     Handler_MessageSent: () =>
       Handler_MessageSentOrFirebase(newOwnMessage, ModuleType.chatting, LocalConversationId),
-    Handler_MessageDeleted: (id: string) => applyChange(messageDelete, id),
+    Handler_FileDeletedFromGallery: (id: string) => applyChange(messageDelete, id),
     Handler_MembersChanged() {
       updates.ScrollToElementId = '';
       return applyChange(newMessage);

@@ -1,5 +1,6 @@
 // The ways back from the screens that belong to a conversation. They take the present screen's place in the history.
 import { GetLocalConversationById } from '#app/chat/Chatting_MCS/queries';
+import { LocalConversationRec } from '#app/chat/Chatting_MCS/records';
 import { useSource } from '#app/platform/blocks/blocks';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
 
@@ -9,14 +10,14 @@ export const toConversation = (LocalConversationId: number, transition: number) 
 export const toConversationList = (transition: number = Transition.none) =>
   navigateTo('/Velaro/ConversationList', {}, { transition, replace: true });
 
-/** Whether the phone holds the conversation that an address names. Any other address leads to the list. */
-export function useOwnConversation(id: number): () => boolean {
+/** The store of the conversation that an address names, 0 until it is known. One that the phone lacks leads to the list. */
+export function useOwnConversation(id: number): () => number {
   const found = useSource(
-    { isOwn: false },
-    async () => ({ isOwn: Boolean(await GetLocalConversationById(id)) }),
+    LocalConversationRec(),
+    async () => (await GetLocalConversationById(id)) ?? LocalConversationRec(),
     {
-      after: (): unknown => found.data.isOwn || toConversationList(),
+      after: (): unknown => found.data.Id || toConversationList(),
     },
   );
-  return () => found.data.isOwn;
+  return () => found.data.StoreId;
 }
