@@ -1,0 +1,143 @@
+// What people read of rosters and of their own leave, and the dates in it.
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { ModuleType } from '#app/libraries/DOvuri_Lib/staticLists';
+import { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
+import { LeaveRequestStatus, RequestType } from '#app/planning/Planning_MCS/staticLists';
+import { Screen_ValidateInputs } from '#app/planning/Planning_MCW/availability/checks';
+import { withType } from '#app/planning/Planning_MCW/forms/selection';
+import { daysOfWeek } from '#app/planning/Planning_MCW/rosters/weeks';
+import { joinDateTime, nullDateTime } from '#app/platform';
+import { notificationsOf } from '../core/notifications';
+import { startTestServer } from '../core/testing';
+import { demoDepartments, demoStores, demoUsers, makeDemoUsers } from '../users/demo';
+import '../features';
+import { makeDemoPlanning } from './demo';
+import { by, on } from './demoMoments';
+import { decideLeaveRequest, saveLeaveRequest, sendLeaveRequest } from './leave';
+import { publishRoster } from './rosters';
+import { checkSpan } from './span';
+
+const server = startTestServer();
+afterAll(server.close);
+beforeAll(async () => {
+  await makeDemoUsers();
+  await makeDemoPlanning();
+});
+
+const { utrecht, zeist } = demoStores;
+const { sanne, daan, emre, jamila } = demoUsers;
+const { day, partOfDay, period } = RequestType;
+const appOf = async (userId: number) =>
+  (
+    await server.person(userId, async () => ({
+      ...(await import('#app/planning/Planning_MCW/leave/serverActions')),
+      ...(await import('#app/planning/Planning_MCW/availability/serverActions')),
+      ...(await import('#app/planning/Planning_MCW/rosters/serverActions')),
+    }))
+  ).app;
+const at = (moment: string) => (moment ? joinDateTime(moment.slice(0, 10), moment.slice(11)) : nullDateTime);
+const span = (start: string, end: string) => ({ StartDateTime: at(start), EndDateTime: at(end) });
+const selection = (RequestTypeId: number, start: string, end: string) =>
+  RequestDateSelectionRec({ RequestTypeId, ...span(start, end) });
+
+test('a roster has the own shifts first, in Dutch time, with the hours that are really worked', async () => {
+  const shift = (UserId: number, StartDateTime: string, EndDateTime: string) => ({
+    UserId,
+    StartDateTime,
+    EndDateTime,
+    DepartmentId: demoDepartments.wonen,
+    BreakMinutes: 30,
+    Description: '',
+  });
+  const WeeklyTimetableId = await publishRoster(
+    { userId: 0 },
+    { StoreId: zeist, Year: 2037, WeekNumber: 53 },
+    [
+      shift(daan, '2037-03-28T21:00:00.000Z', '2037-03-29T04:00:00.000Z'),
+      shift(daan, '2037-10-24T20:00:00.000Z', '2037-10-25T05:00:00.000Z'),
+      shift(sanne, '2037-12-31T23:30:00.000Z', '2038-01-01T03:00:00.000Z'),
+    ],
+  );
+  const wish = { WeeklyTimetableId, MaxRecords: 50 };
+  const { List } = await (await appOf(sanne)).GetSchedulesByWeeklyTimetableId(wish);
+  expect(
+    List.map((one) => [one.IsOwn, one.DayName, one.Date, one.StartTime, one.EndTime, one.Hours]),
+  ).toEqual([
+    [true, 'Vrijdag', '01-01-2038', '00:30', '04:00', 3],
+    [false, 'Zaterdag', '28-03-2037', '22:00', '06:00', 6.5],
+    [false, 'Zaterdag', '24-10-2037', '22:00', '06:00', 8.5],
+  ]);
+  await expect((await appOf(emre)).GetSchedulesByWeeklyTimetableId(wish)).rejects.toThrow('andere winkel');
+});
+
+test.each([
+  [2026, 53, '28 december t/m 3 januari'],
+  [2027, 1, '4 t/m 10 januari'],
+  [2026, 1, '29 december t/m 4 januari'],
+])('%i has week %i from %s', (Year, WeekNumber, days) => expect(daysOfWeek({ Year, WeekNumber })).toBe(days));
+
+test('a whole day can be asked for until it ends, also when it has 23 or 25 hours', () => {
+  const ask = (date: string, moment: string) => () => checkSpan(span(`${date} 00:00`, ''), at(moment), true);
+  expect(ask('2037-10-25', '2037-10-25 23:30')).not.toThrow();
+  expect(ask('2037-03-29', '2037-03-30 00:30')).toThrow('nog moet komen');
+});
+
+test('leave stands on its tab, is nobody else’s to read, and expires with a notification', async () => {
+  const app = await appOf(daan);
+  const ask = async (days: number, isSent = true) => {
+    const id = await saveLeaveRequest(
+      by(daan, 100),
+      0,
+      utrecht,
+      RequestDateSelectionRec({ RequestTypeId: day, ...on(days) }),
+    );
+    if (isSent) await sendLeaveRequest(by(daan, 100), id);
+    return id;
+  };
+  const [yesterday, today] = [await ask(-1), await ask(0), await ask(1, false)];
+  const tab = async (IsArchive: boolean) =>
+    (await app.GetLeaveRows({ StoreId: utrecht, IsArchive, MaxRecords: 20 })).Rows.map((row) => [
+      row.LeaveRequest.Id,
+      row.LeaveRequestStatus.Label,
+      row.HasUnreadNotifications,
+    ]);
+  expect(await tab(true)).toEqual([[yesterday, 'Verlopen', true]]);
+  expect(await tab(false)).toEqual([
+    [today, 'Aangevraagd', false],
+    [expect.any(Number), 'Aangevraagd', false],
+  ]);
+  expect((await app.GetLeaveTotals({ StoreId: utrecht })).Totals).toEqual({
+    TotalRequested: 2,
+    TotalArchive: 1,
+  });
+  expect((await notificationsOf(daan, [ModuleType.leaveRequest], 9)).map(({ Message }) => Message)).toEqual([
+    expect.stringContaining('is verlopen'),
+  ]);
+  await expect(
+    decideLeaveRequest({ userId: jamila }, yesterday, LeaveRequestStatus.accepted),
+  ).rejects.toThrow('veranderd');
+
+  const other = await appOf(emre);
+  await expect(other.GetLeaveRequestById({ LeaveRequestId: today })).rejects.toThrow('niet van jou');
+  await expect(other.GetLeaveDraftById({ LeaveRequestId: today })).rejects.toThrow('niet van jou');
+  const page = { IsArchive: false, MaxRecords: 20 };
+  expect((await other.GetAvailabilityRows({ StoreId: utrecht, ...page })).Rows).toEqual([]);
+  await expect(other.GetAvailabilityRows({ StoreId: zeist, ...page })).rejects.toThrow('niet in deze winkel');
+});
+
+test('another type keeps only what its form shows', () => {
+  const twoDays = selection(period, '2037-12-31 09:00', '2038-01-02 17:00');
+  expect(withType(twoDays, partOfDay)).toEqual(selection(partOfDay, '2037-12-31 09:00', '2037-12-31 17:00'));
+  expect(withType(twoDays, day)).toEqual(selection(day, '2037-12-31 00:00', ''));
+});
+
+test.each([
+  [day, '', '', 'Vul a.u.b. de periode'],
+  [partOfDay, '2020-01-01 09:00', '', 'Vul een datum in de toekomst in.'],
+  [period, '2037-01-01 09:00', '', 'Vul a.u.b. de periode'],
+  [partOfDay, '2037-01-01 09:00', '2037-01-01 09:00', 'Vul a.u.b. de periode'],
+  [partOfDay, '2037-01-01 09:00', '2037-01-01 08:59', 'Starttijd mag niet na de eindtijd liggen.'],
+  [period, '2037-01-02 09:00', '2037-01-01 10:00', 'Datum mag niet in het verleden liggen.'],
+])('extra availability of type %i from "%s" to "%s" is refused', (type, start, end, text) =>
+  expect(() => Screen_ValidateInputs(selection(type, start, end))).toThrow(text),
+);
