@@ -1,0 +1,123 @@
+// The overview, a roster week and the own lists, on a server of its own that holds 50,000 requests of each kind.
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { Sync_PlanningCounters } from '#app/planning/Planning_MCS/serverActions';
+import { LeaveRequestStatus, RequestType } from '#app/planning/Planning_MCS/staticLists';
+import * as availability from '#app/planning/Planning_MCW/availability/serverActions';
+import { GetLeaveRows, GetLeaveTotals } from '#app/planning/Planning_MCW/leave/serverActions';
+import { openDatabase } from '#server/core/database';
+import { publishRoster } from '#server/planning/rosters';
+import { Availability, LeaveRequest } from '#server/planning/tables';
+import { demoDepartments, demoStores, demoUsers } from '#server/users/demo';
+import { comeIn, openTab, settled } from '../e2e/people';
+import { startServer } from '../e2e/server';
+import { type Bench, measure } from './harness';
+import { median, slowDown, timeToSight } from './inSight';
+
+const StoreId = demoStores.utrecht;
+const hoursFromNow = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString();
+const spanAt = (hours: number) => ({
+  StartDateTime: hoursFromNow(hours),
+  EndDateTime: hoursFromNow(hours + 8),
+});
+
+async function fill() {
+  // one in a hundred is Sanne's
+  const requests = Array.from({ length: 50_000 }, (_, i) => ({
+    StoreId,
+    UserId: i % 100 ? 100 + (i % 100) : demoUsers.sanne,
+    RequestTypeId: RequestType.partOfDay,
+    ...spanAt(5000 - i),
+  }));
+  const { accepted: LeaveRequestStatusId } = LeaveRequestStatus;
+  await LeaveRequest.createOrUpdateAll(
+    requests.map((one) => LeaveRequest.rec({ ...one, LeaveRequestStatusId })),
+  );
+  await Availability.createOrUpdateAll(requests.map((one) => Availability.rec(one)));
+  const people = Object.values(demoUsers);
+  const line = { DepartmentId: demoDepartments.wonen, BreakMinutes: 30, Description: '' };
+  const shifts = Array.from({ length: 300 }, (_, i) => ({
+    ...line,
+    UserId: people[i % people.length],
+    ...spanAt(i / 2),
+  }));
+  await publishRoster({ userId: 0 }, { StoreId, Year: 2099, WeekNumber: 30 }, shifts);
+}
+
+async function withFullPlanning(bench: Bench, take: (page: Page) => Promise<number>) {
+  const DATA_DIR = await mkdtemp(join(tmpdir(), 'velaro-'));
+  const server = await startServer({ DATA_DIR });
+  try {
+    const close = openDatabase(join(DATA_DIR, 'velaro.db'));
+    await fill();
+    close();
+    const page = await bench.phone();
+    await page.goto(server.address);
+    await comeIn(page, 'Sanne');
+    await openTab(page, 'Planning');
+    return await take(page);
+  } finally {
+    await server.stop();
+    await rm(DATA_DIR, { recursive: true, force: true });
+  }
+}
+
+const tap = (page: Page, name: string | RegExp) =>
+  page.locator('.active-screen').getByRole('button', { name }).first().click();
+
+measure('the tab’s tap to the planning with its counts, slowed 4×', '200 ms', (bench) =>
+  withFullPlanning(bench, async (page) => {
+    await slowDown(page);
+    const times: number[] = [];
+    for (let run = 0; run < 5; run++) {
+      await openTab(page, 'Documenten');
+      times.push(await timeToSight(page, () => tap(page, /Planning$/), { selector: '.row-badge .badge' }));
+    }
+    return median(times);
+  }),
+);
+
+measure('a roster week of 300 lines opens, slowed 4×', '300 ms', (bench) =>
+  withFullPlanning(bench, async (page) => {
+    await tap(page, /^Roosters/);
+    await slowDown(page);
+    const times: number[] = [];
+    for (let run = 0; run < 5; run++) {
+      await page.locator('.active-screen .current-week').waitFor();
+      await settled(page);
+      times.push(
+        await timeToSight(page, () => tap(page, 'Rooster Week 30'), { selector: '.roster-own .row' }),
+      );
+      await tap(page, 'Terug');
+    }
+    return median(times);
+  }),
+);
+
+measure('the slowest list or count of 50,000 leave requests and availabilities', '20 ms', (bench) =>
+  withFullPlanning(bench, async (page) => {
+    const medians: number[] = [];
+    for (const { endpoint, version } of [
+      GetLeaveRows,
+      GetLeaveTotals,
+      ...Object.values(availability),
+      Sync_PlanningCounters,
+    ]) {
+      const data = { version, inputs: { StoreId, IsArchive: true, MaxRecords: 20 } };
+      const times: number[] = [];
+      for (let run = 0; run < 9; run++) {
+        const since = performance.now();
+        const reply = await page.request.post(new URL(`/${endpoint}`, page.url()).href, {
+          data,
+          headers: { 'x-velaro': '1' },
+        });
+        if (!reply.ok()) throw new Error(`${endpoint} answers ${reply.status()}`);
+        times.push(performance.now() - since);
+      }
+      medians.push(median(times));
+    }
+    return Math.max(...medians);
+  }),
+);
