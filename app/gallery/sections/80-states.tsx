@@ -1,5 +1,9 @@
+import { Fetched } from '#app/look/Fetched';
 import { EmptyState, FailedRow } from '#app/look/SourceView';
+import { ServerFailure } from '#app/platform';
 import { GallerySection } from '../GallerySection';
+
+const error = new ServerFailure('forbidden', 'Het bericht is niet meer beschikbaar.');
 
 export const StatesSection = () => (
   <GallerySection title="Leeg en mislukt">
@@ -10,6 +14,7 @@ export const StatesSection = () => (
           text="Zodra je een gesprek start met je collega komt deze hier tevoorschijn"
         />
         <FailedRow retry={() => new Promise((resolve) => setTimeout(resolve, 1500))} />
+        <Fetched source={{ isFetched: false, error, refresh: async () => {} }} />
       </>
     )}
   </GallerySection>

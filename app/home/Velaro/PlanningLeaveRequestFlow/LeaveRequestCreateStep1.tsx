@@ -1,12 +1,12 @@
 import { defineComponent } from 'vue';
 import { Button } from '#app/look/Button';
+import { Fetched } from '#app/look/Fetched';
 import type { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
 import { Wrapper_LeaveRequestCreateOrUpdate_Minimum } from '#app/planning/Planning_MCS/requestActions';
 import { RequestType } from '#app/planning/Planning_MCS/staticLists';
 import { GetLeaveDraftById } from '#app/planning/Planning_MCW/leave/serverActions';
 import { WB_LeaveRequestCreate_v2 } from '#app/planning/Planning_MCW/leave/WB_LeaveRequestCreate_v2';
 import { succeeded } from '#app/planning/Planning_MCW/outcomes';
-import { Fetched } from '#app/planning/Planning_MCW/shared/Fetched';
 import { longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';

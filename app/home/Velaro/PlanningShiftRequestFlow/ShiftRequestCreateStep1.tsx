@@ -1,9 +1,9 @@
 import { defineComponent } from 'vue';
 import { Button } from '#app/look/Button';
+import { Fetched } from '#app/look/Fetched';
 import { ShiftRequestRec } from '#app/planning/Planning_MCS/records';
 import { WrapperClient_ShiftRequestStep1 } from '#app/planning/Planning_MCS/requestActions';
 import { succeeded } from '#app/planning/Planning_MCW/outcomes';
-import { Fetched } from '#app/planning/Planning_MCW/shared/Fetched';
 import { ShiftRequestCreateOrUpdateException } from '#app/planning/Planning_MCW/takeOver/constants';
 import { WB_ShiftRequestCreate } from '#app/planning/Planning_MCW/takeOver/create/WB_ShiftRequestCreate';
 import { Step1_GetShiftRequestById } from '#app/planning/Planning_MCW/takeOver/serverActions';

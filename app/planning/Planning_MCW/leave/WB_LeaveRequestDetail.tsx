@@ -2,6 +2,7 @@ import { defineComponent } from 'vue';
 import { Message_v2 } from '#app/libraries/DOvuri_Pat/Message_v2';
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
 import { Avatar } from '#app/look/Avatar';
+import { Fetched } from '#app/look/Fetched';
 import { Wrapper_LeaveRequestReadNotification } from '#app/planning/Planning_MCS/requestActions';
 import { LeaveRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { integer, longInteger } from '#app/platform';
@@ -9,7 +10,6 @@ import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks'
 import { WB_FormaRequestDateTimeRequested } from '../dates/WB_FormaRequestDateTimeRequested';
 import { markRead } from '../outcomes';
 import { DetailRow } from '../shared/DetailRow';
-import { Fetched } from '../shared/Fetched';
 import { SpanSection } from '../shared/SpanSection';
 import { WB_LeaveRequestStatusTag } from '../shared/WB_LeaveRequestStatusTag';
 import './leave.css';

@@ -1,8 +1,8 @@
 import { Fragment, inject, type VNode } from 'vue';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
+import { Fetched } from '#app/look/Fetched';
 import { EmptyState, SkeletonRows } from '#app/look/SourceView';
 import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
-import { Fetched } from '../shared/Fetched';
 import { tabTotals } from './RequestTabs';
 import type { Rows } from './useRows';
 

@@ -1,6 +1,7 @@
 import { defineComponent } from 'vue';
 import { WB_ListItem_EmptyList } from '#app/libraries/DOvuri_Pat/WB_ListItem_EmptyList';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
+import { Fetched } from '#app/look/Fetched';
 import { FailedRow } from '#app/look/SourceView';
 import { Wrapper_ScheduleReadNotification } from '#app/planning/Planning_MCS/requestActions';
 import { longInteger } from '#app/platform';
@@ -9,7 +10,6 @@ import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
 import { useGrowingRows } from '../lists/useRows';
 import { markRead } from '../outcomes';
 import type { RosterLineRec } from '../records';
-import { Fetched } from '../shared/Fetched';
 import './rosters.css';
 import { GetSchedulesByWeeklyTimetableId } from './serverActions';
 import { runsOf } from './weeks';

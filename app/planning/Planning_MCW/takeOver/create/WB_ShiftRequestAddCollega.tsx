@@ -1,13 +1,13 @@
 import { defineComponent, ref } from 'vue';
 import { WB_AvatarSelectedPeople_v2 } from '#app/libraries/DOvuri_Pat/WB_AvatarSelectedPeople_v2';
 import { WB_ListItem_EmptyList } from '#app/libraries/DOvuri_Pat/WB_ListItem_EmptyList';
+import { Fetched } from '#app/look/Fetched';
 import type { ShiftRequest_User_CreateRec } from '#app/planning/Planning_MCS/records';
 import { longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import type { CollegasDisplayStrRec } from '../../records';
 import { DetailSection } from '../../shared/DetailSection';
-import { Fetched } from '../../shared/Fetched';
 import { AddCollega_GetCollegas } from '../serverActions';
 import { PersonRow } from '../shared/PersonRow';
 import { keywordField, matches, personSearch } from '../shared/search';

@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
+import { Fetched } from '#app/look/Fetched';
 import { longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
-import { Fetched } from '../../shared/Fetched';
 import { CheckDetail_GetShiftRequestById } from '../serverActions';
 import { WB_ShiftRequestDetailDate } from '../shared/WB_ShiftRequestDetailDate';
 import { WB_ShiftRequestListCollegas } from './WB_ShiftRequestListCollegas';

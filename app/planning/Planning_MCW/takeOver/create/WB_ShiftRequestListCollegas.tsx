@@ -1,8 +1,8 @@
 import { defineComponent } from 'vue';
+import { Fetched } from '#app/look/Fetched';
 import { longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { DetailSection } from '../../shared/DetailSection';
-import { Fetched } from '../../shared/Fetched';
 import { ListCollegas_GetShiftRequestCollegas } from '../serverActions';
 import { PersonRow } from '../shared/PersonRow';
 

@@ -1,9 +1,9 @@
 import { defineComponent } from 'vue';
 import { WB_ListItem_EmptyList } from '#app/libraries/DOvuri_Pat/WB_ListItem_EmptyList';
+import { Fetched } from '#app/look/Fetched';
 import { longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { DetailSection } from '../../shared/DetailSection';
-import { Fetched } from '../../shared/Fetched';
 import { Answers_GetRows } from '../serverActions';
 import { WB_DisplayUsersAnswersByShiftRequestUserStatusId } from './WB_DisplayUsersAnswersByShiftRequestUserStatusId';
 

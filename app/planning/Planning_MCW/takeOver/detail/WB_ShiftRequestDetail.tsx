@@ -1,9 +1,9 @@
 import { defineComponent } from 'vue';
+import { Fetched } from '#app/look/Fetched';
 import { Wrapper_ShiftRequestReadNotification } from '#app/planning/Planning_MCS/requestActions';
 import { currentUserId } from '#app/platform';
 import { event, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { markRead } from '../../outcomes';
-import { Fetched } from '../../shared/Fetched';
 import { Detail_GetShiftRequestById } from '../serverActions';
 import { repliesOf, replyProps } from '../shared/replies';
 import { WB_ShiftRequestMyRequestDetailInfo } from './WB_ShiftRequestMyRequestDetailInfo';

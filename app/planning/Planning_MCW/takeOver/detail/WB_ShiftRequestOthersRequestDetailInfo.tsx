@@ -1,10 +1,10 @@
 import { defineComponent } from 'vue';
+import { Fetched } from '#app/look/Fetched';
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import { integer, longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { CONST_ShiftRequestSentToColleaguesStatus } from '../../constants';
 import type { ShiftRequestDetailStrRec } from '../../records';
-import { Fetched } from '../../shared/Fetched';
 import { tagForColleague } from '../inbox/WB_ShiftRequestStatusTagByApplicant';
 import { Others_GetShiftRequestById } from '../serverActions';
 import { Applicant } from '../shared/Applicant';

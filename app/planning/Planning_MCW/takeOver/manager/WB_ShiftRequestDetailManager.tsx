@@ -1,11 +1,11 @@
 import { defineComponent } from 'vue';
+import { Fetched } from '#app/look/Fetched';
 import { Wrapper_ShiftRequestReadNotificationAndCount } from '#app/planning/Planning_MCS/requestActions';
 import { ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { integer, longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { markRead } from '../../outcomes';
 import { DetailSection } from '../../shared/DetailSection';
-import { Fetched } from '../../shared/Fetched';
 import { WB_MoreDetails } from '../../shared/WB_MoreDetails';
 import { Manager_GetShiftRequestById } from '../serverActions';
 import { Applicant } from '../shared/Applicant';

@@ -1,9 +1,9 @@
 import { defineComponent, ref } from 'vue';
 import { WB_ListItem_EmptyList } from '#app/libraries/DOvuri_Pat/WB_ListItem_EmptyList';
+import { Fetched } from '#app/look/Fetched';
 import { integer, longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { DetailSection } from '../../shared/DetailSection';
-import { Fetched } from '../../shared/Fetched';
 import { SelectManager_GetRows } from '../serverActions';
 import { keywordField, matches, personSearch } from '../shared/search';
 import { WB_UserSelect, withOnly } from '../shared/WB_UserSelect';

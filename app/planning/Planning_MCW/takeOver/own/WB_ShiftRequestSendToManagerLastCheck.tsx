@@ -1,10 +1,10 @@
 import { defineComponent } from 'vue';
+import { Fetched } from '#app/look/Fetched';
 import { integer, now } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { CONST_ShiftRequestManagerLabel } from '../../constants';
 import { WB_FormaRequestDateRequested } from '../../dates/WB_FormaRequestDateRequested';
 import { DetailRow } from '../../shared/DetailRow';
-import { Fetched } from '../../shared/Fetched';
 import { LastCheck_GetLastCheck } from '../serverActions';
 import { repliesOf, replyProps } from '../shared/replies';
 import { WB_ShiftRequestDetailDate } from '../shared/WB_ShiftRequestDetailDate';

@@ -1,7 +1,7 @@
 import { defineComponent, type PropType } from 'vue';
-import { EmptyState, SourceView } from '#app/look/SourceView';
-import { ServerFailure } from '#app/platform';
-import type { Source } from '#app/platform/blocks/blocks';
+import { ServerFailure } from '../platform';
+import type { Source } from '../platform/blocks/blocks';
+import { EmptyState, SourceView } from './SourceView';
 
 /** A `SourceView` for what the server may refuse: its reason then stands in place of any data. */
 export const Fetched = defineComponent({
