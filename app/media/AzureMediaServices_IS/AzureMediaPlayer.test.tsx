@@ -34,15 +34,15 @@ const failed = (ErrorMessage: string, Is404NotFound = false) => ({
 });
 
 test.each([
-  ['the first HLS stream', streams('Dash', 'Hls', 'Hls'), '/1', ''],
-  ['no other protocol, nor another spelling', streams('Dash', 'HLS'), '', ''],
-  ['nothing after a failure, which shows', failed('Status code: 500'), '', 'Status code: 500'],
-])('a player gets %s', async (_case, answer, src, message) => {
+  ['the first HLS stream', streams('Dash', 'Hls', 'Hls'), '/1'],
+  ['no other protocol, nor another spelling', streams('Dash', 'HLS'), ''],
+  ['nothing after a failure, whose English stays in the log', failed('Status code: 500'), ''],
+])('a player gets %s', async (_case, answer, src) => {
   vi.mocked(GetStreamingUrlForAsset).mockResolvedValue(answer);
   const block = showBlock(AzureMediaPlayer, { inputs: { AssetName: 'a' } });
   await soon();
   expect(player.src).toHaveBeenCalledWith([{ src, type: 'application/vnd.apple.mpegurl' }]);
-  expect(messageShown()).toBe(message);
+  expect(messageShown()).toBe('');
   expect(block.place.textContent?.includes('Video is niet te laden')).toBe(!src);
   block.end();
   expect(player.dispose).toHaveBeenCalledOnce();

@@ -3,7 +3,6 @@ import { defineComponent, reactive, useTemplateRef } from 'vue';
 import { boolean, caught, logError, startingAt, text, trace } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
-import { showError } from '#app/platform/screens/messages';
 import type { Player } from './player';
 import { GetStreamingUrlForAsset } from './streaming';
 import './player.css';
@@ -48,7 +47,7 @@ export const AzureMediaPlayer = defineComponent({
         if (!alive()) return;
         if (found.Is404NotFound) state.IsBeingProcessed = true;
         else if (found.Reason) state.Reason = found.Reason;
-        else if (found.ErrorMessage) showError(found.ErrorMessage);
+        else if (found.ErrorMessage) logError('AzureMediaPlayer', found.ErrorMessage); // it is about requests, and in English
         state.StreamingUrl = found.StreamingUrls.find(({ Protocol }) => Protocol === 'Hls')?.Url ?? '';
         state.StillUrl = found.StillUrl;
       } catch (error) {
