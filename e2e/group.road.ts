@@ -65,13 +65,18 @@ road(
     await step('the group keeps its members, name and picture between the steps', async () => {
       await tap(sanne, 'Nieuw gesprek');
       await tap(sanne, 'Nieuwe groep');
+      await tap(sanne, 'Emre Yildiz kiezen');
+      await tap(sanne, 'Volgende');
+      await tap(sanne, 'Foto toevoegen');
+      await pick(sanne, 'Foto kiezen', jpeg('groep.jpg', await photo(4)));
+      await sees(sanne, 'Foto wijzigen');
+      // she begins anew: the picture that the server holds for her stays in sight
+      for (const button of ['Terug', 'Terug', 'Nieuwe groep']) await tap(sanne, button);
       for (const colleague of ['Daan Visser', 'Lotte Kuiper', 'Peter de Wit'])
         await tap(sanne, `${colleague} kiezen`);
       await tap(sanne, 'Volgende');
       await tap(sanne, 'Groep maken');
       await sanne.keyboard.type(name);
-      await tap(sanne, 'Foto toevoegen');
-      await pick(sanne, 'Foto kiezen', jpeg('groep.jpg', await photo(4)));
       await sees(sanne, 'Foto wijzigen');
       await tap(sanne, 'Terug');
       await tap(sanne, 'Peter de Wit weghalen');
@@ -134,7 +139,7 @@ road(
       },
     );
 
-    await step('Daan opens her document, and gets her video', async () => {
+    await step('Daan opens her document, and plays her video', async () => {
       await attach(sanne, 'Document kiezen', pdf('Plan <etalage>.pdf', pdfOf('Plan', ['Lampjes links'])));
       await sendAttachment(sanne);
       await tap(daan, 'Plan <etalage>.pdf');
@@ -154,7 +159,11 @@ road(
       );
       await sanne.getByRole('textbox', { name: 'Onderschrift' }).fill('En zo in het echt');
       await sendAttachment(sanne);
-      await lineOf(daan, 'En zo in het echt').locator('.media-player').waitFor();
+      await lineOf(daan, 'En zo in het echt').getByRole('button', { name: 'Video afspelen' }).click();
+      await daan.waitForFunction(() =>
+        [...document.querySelectorAll('video')].some((one) => one.currentTime > 0.5),
+      );
+      await daan.evaluate(() => document.fullscreenElement && document.exitFullscreen());
     });
 
     await step('among the files she deletes a picture, for Daan too', async () => {

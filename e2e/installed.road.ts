@@ -58,6 +58,32 @@ installedRoad(
       await lineOf(page, 'Kom je even?').waitFor();
       await settled(page);
     });
+    const press = (name: string) =>
+      page.locator('.active-screen').getByRole('button', { name }).last().click();
+    async function attachPhoto() {
+      android.choice = "Foto's kiezen";
+      await press('Bijlage toevoegen');
+      await page.locator('.attachment-preview img').waitFor();
+    }
+    await step(
+      'Back closes one thing at a time: the crop page, the attachment, the files, the panel',
+      async () => {
+        async function backFrom(gone: string, stays: string) {
+          await page.locator(gone).waitFor();
+          await back();
+          await page.locator(gone).waitFor({ state: 'hidden' });
+          await page.locator(stays).waitFor();
+        }
+        await attachPhoto();
+        await press('Bijsnijden');
+        await backFrom('.crop-page', '.attachment-step');
+        await backFrom('.attachment-step', '.chat-composer');
+        await press('Gespreksinfo');
+        await press('Alle media');
+        await backFrom('.conversation-files', '.conversation-details');
+        await backFrom('.conversation-details', '.chat-composer');
+      },
+    );
     await step('Back leads to the list, and from there out of the app', async () => {
       await back();
       await inList('Kom je even?');

@@ -165,15 +165,34 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
     await inTheirChat(async () => assert.equal(await sanne.getByText('Bij de tandarts').count(), 0));
   });
 
-  await step('Sanne changes store, and logs out on a line that hangs', async () => {
+  await step('a document that she sends stays on its way', async () => {
+    await sanne.context().route(/Chomp/, () => {});
+    await inTheirChat(async () => {
+      await press(sanne, 'Bijlage toevoegen');
+      const chooser = sanne.waitForEvent('filechooser');
+      await sanne.getByText('Document kiezen').click();
+      await (await chooser).setFiles({
+        name: 'loon.pdf',
+        mimeType: 'application/pdf',
+        buffer: Buffer.from('%PDF'),
+      });
+      const begun = sanne.waitForRequest(/Chomp/);
+      await sanne.locator('.attachment-step').getByRole('button', { name: 'Versturen' }).click();
+      await begun;
+    });
+  });
+
+  await step('Sanne changes store, and logs out on a line that hangs, which ends that transfer', async () => {
     await openTab(sanne, 'Instellingen');
     await press(sanne, /Wissel van winkel/);
     await press(sanne, /Zeist/);
     await on(sanne).getByRole('button', { name: 'VORA Zeist Slotlaan Wissel van winkel' }).waitFor();
     await sanne.context().route(/\/(screenservices|moduleservices)\//, () => {});
+    const ended = sanne.waitForEvent('requestfailed', (request) => request.url().includes('Chomp'));
     await press(sanne, 'Uitloggen');
     await sanne.locator('.veil').waitFor();
     await sanne.getByRole('button', { name: 'Inloggen' }).waitFor({ timeout: 25_000 });
+    await ended;
   });
 
   await step('the next person on her phone sees nothing of hers', async () => {

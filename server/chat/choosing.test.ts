@@ -114,7 +114,7 @@ test('a picture is refused from a mere member, and by what its bytes are', async
   const refusal = async (...given: Parameters<typeof handOver>) => (await handOver(...given)).ErrorMessage;
   expect(await refusal(member, picture)).toBe('Alleen een beheerder kan deze groep wijzigen.');
   const drawing = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>');
-  expect(await refusal(admin, drawing)).toBe('Dit soort afbeelding kun je hier niet gebruiken.');
+  expect(await refusal(admin, drawing)).toBe('Dit soort bestand kun je niet als foto gebruiken.');
   expect(await refusal(admin, picture.slice(0, 60))).toBe('Deze afbeelding is niet te openen.');
   await GeneralConfiguration.update({ NumberValue: 0.001 }, { Code: 'KOVAIMAGEMAXSIZE' });
   expect(await refusal(admin, picture)).toBe('Deze afbeelding is te groot.');

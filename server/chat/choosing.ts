@@ -9,7 +9,7 @@ import {
   User_GetUserShortInfoForClient,
 } from '#app/chat/Chatting_MCW/chooser/serverActions';
 import { Refusal, serve, signedIn } from '../core/actions';
-import { acceptedBy } from '../libraries/generalSettings';
+import { mustBeAllowedPicture } from '../libraries/pictures';
 import { type Person, peopleBy } from '../users/people';
 import { storeFor } from '../users/stores';
 import { UserStore } from '../users/tables';
@@ -69,16 +69,7 @@ serve(TemporaryBlobWrapper_CreateImageAndThumbnail, signedIn, async (given, { us
     await TemporaryBlob.delete({ SessionGUID, UserId: userId });
     return { IsImageToBeDeleted: true };
   }
-  await mustBeAllowed(File.FileContent);
+  await mustBeAllowedPicture(File.FileContent);
   await handOverPicture(userId, SessionGUID, File.FileContent);
   return {};
 });
-
-/** Its bytes tell what it is, whatever the phone calls it. */
-async function mustBeAllowed(picture: Uint8Array) {
-  const { types, maxSize } = await acceptedBy('KOVAIMGMIMEWHITELIST', 'KOVAIMAGEMAXSIZE');
-  if (picture.length > maxSize) throw new Refusal('Deze afbeelding is te groot.');
-  const { fileTypeFromBuffer } = await import('file-type');
-  const type = (await fileTypeFromBuffer(picture))?.mime ?? '';
-  if (!types.includes(type)) throw new Refusal('Dit soort afbeelding kun je hier niet gebruiken.');
-}

@@ -1,22 +1,17 @@
 // The picture of a group is handed over first; starting or changing the group takes it.
-import { Refusal } from '../core/actions';
 import { queryOver, type Within } from '../core/database';
-import { smallCopy } from '../core/images';
 import { everyHour } from '../core/upkeep';
+import { smallCopyOrRefusal } from '../libraries/pictures';
 import { dayAgo, moment } from './moments';
 import { ConversationImage, TemporaryBlob } from './tables';
 
 /** Holds a picture under the GUID of somebody's editing run; a second one replaces it. */
 export async function handOverPicture(UserId: number, SessionGUID: string, picture: Uint8Array) {
-  const copy = (side: number) =>
-    smallCopy(picture, side).catch(() => {
-      throw new Refusal('Deze afbeelding is niet te openen.');
-    });
   await TemporaryBlob.createOrUpdate({
     SessionGUID,
     UserId,
-    Content: await copy(1280),
-    Thumbnail: await copy(192),
+    Content: await smallCopyOrRefusal(picture, 1280),
+    Thumbnail: await smallCopyOrRefusal(picture, 192),
     CreatedOn: moment(),
   });
 }

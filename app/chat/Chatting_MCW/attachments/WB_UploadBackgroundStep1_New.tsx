@@ -108,6 +108,8 @@ export const WB_UploadBackgroundStep1_New = defineComponent({
         MimeType,
       });
     }
+    const Handler_InvalidVideoSize = () => showError(tooLarge(MaxVideoFileSize()));
+    const Handler_InvalidVideoFormat = () => showError(notSupported);
 
     return () => (
       <div class="attachment-pick">
@@ -133,8 +135,8 @@ export const WB_UploadBackgroundStep1_New = defineComponent({
           ToggledActionSheet={Handler_ToggledActionSheet}
           ToggleLoading={Toggle_IsFileLoading}
           FileSelected={Handler_VideoSelected}
-          InvalidVideoSize={() => showError(tooLarge(MaxVideoFileSize()))}
-          InvalidVideoFormat={() => showError(notSupported)}
+          InvalidVideoSize={Handler_InvalidVideoSize}
+          InvalidVideoFormat={Handler_InvalidVideoFormat}
         />
         {IsFileLoading.value && (
           <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>

@@ -215,10 +215,11 @@ export const WB_ChooseContactFromList = defineComponent({
         </WB_Section>
       </div>
     );
+    const OnClick_ParticipantsSelected = () => Screen_SetConversationStartViewTypeId(Step.selectGroupName);
     const next = () => (
       <Button
         disabled={colleagues.selected.value.length === 0 || !own.IsOnline}
-        onClick={() => Screen_SetConversationStartViewTypeId(Step.selectGroupName)}
+        onClick={OnClick_ParticipantsSelected}
       >
         {() => 'Volgende'}
       </Button>
@@ -236,7 +237,7 @@ export const WB_ChooseContactFromList = defineComponent({
     return () => (
       <div class="chooser">
         {!isAt(Step.selectGroupName) && choosing()}
-        {!isAt(Step.startConversation) && naming()}
+        {naming()}
         {!isAt(Step.startConversation) && (
           <div class="footer">{isAt(Step.selectGroupName) ? create() : next()}</div>
         )}

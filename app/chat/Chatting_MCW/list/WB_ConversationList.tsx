@@ -1,4 +1,5 @@
 import { computed, defineComponent, ref } from 'vue';
+import { WB_Content_Wrapper } from '#app/libraries/DOvuri_Pat/WB_Content_Wrapper';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { SearchField } from '#app/look/SearchField';
@@ -14,7 +15,6 @@ import { LocalConversation } from '../../Chatting_MCS/tables';
 import { containing } from '../search/containing';
 import { ConversationRow } from './ConversationRow';
 import './list.css';
-import { WB_Content_Wrapper } from '#app/libraries/DOvuri_Pat/WB_Content_Wrapper';
 import * as timing from './timing';
 
 const IncrementRecords = 20;

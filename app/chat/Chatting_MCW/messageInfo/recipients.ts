@@ -13,7 +13,7 @@ export const hasRead = (recipient: Recipient): boolean =>
 
 const byName = new Intl.Collator('nl').compare;
 
-async function recipientsOf(messageGUID: string): Promise<Recipient[]> {
+async function GetLocalConvMessageUsersByConvMessageId(messageGUID: string): Promise<Recipient[]> {
   const rows = await joined({ LocalConversationMessageUser, LocalUser }, (db) =>
     db
       .selectFrom('LocalConversationMessageUser')
@@ -30,7 +30,7 @@ async function recipientsOf(messageGUID: string): Promise<Recipient[]> {
 export function useRecipients(messageGUID: () => string) {
   const source = useSource({ of: '', rows: [] }, async () => {
     const of = messageGUID();
-    return { of, rows: await recipientsOf(of) };
+    return { of, rows: await GetLocalConvMessageUsersByConvMessageId(of) };
   });
   return { source, rows: () => (source.data.of === messageGUID() ? source.data.rows : []) };
 }

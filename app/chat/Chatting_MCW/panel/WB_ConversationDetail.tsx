@@ -89,6 +89,7 @@ export const WB_ConversationDetail = defineComponent({
       if (view === View.conversation_Search) await raise(props.ConversationSearch);
     }
     const toView = (view: number) => () => Screen_ToggleScreenView(view);
+    const Handler_ConnectionError = toView(View.conversation_ViewDetails);
     async function Handler_Back() {
       const before = viewBefore[ScreenViewTypeId.value];
       if (!before) await raise(props.ConversationDetailClose);
@@ -172,7 +173,7 @@ export const WB_ConversationDetail = defineComponent({
         DesktopApplicationId={own.DesktopApplicationId}
         ConversationStartViewTypeChanged={Handler_ConversationEditViewTypeChanged}
         ConversationCreated={Handler_Back}
-        ConnectionError={toView(View.conversation_ViewDetails)}
+        ConnectionError={Handler_ConnectionError}
       />
     );
     // it stays behind an opened file, and so does the place that the user had scrolled to

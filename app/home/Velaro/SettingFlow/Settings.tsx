@@ -16,6 +16,10 @@ import { variables } from '../variables';
 
 const open = (screen: string) => () =>
   navigateTo(`/Velaro/${screen}`, {}, { transition: Transition.slideFromRight });
+const Handler_ProfileClicked = open('UserProfile');
+const Handler_PrivacySettingsClicked = open('PrivacySetting');
+const Handler_AlertSettingsClicked = open('UserAlertSetting');
+const Handler_UpdateClicked = open('CheckUpdate');
 
 export const Settings = defineComponent({
   name: 'Settings',
@@ -63,9 +67,9 @@ export const Settings = defineComponent({
     );
     const content = () => (
       <WB_ProfileOverview
-        ProfileClicked={open('UserProfile')}
-        PrivacySettingsClicked={open('PrivacySetting')}
-        AlertSettingsClicked={open('UserAlertSetting')}
+        ProfileClicked={Handler_ProfileClicked}
+        PrivacySettingsClicked={Handler_PrivacySettingsClicked}
+        AlertSettingsClicked={Handler_AlertSettingsClicked}
         LogoutClicked={Screen_ClientLogout}
       >
         {{
@@ -78,7 +82,7 @@ export const Settings = defineComponent({
                 Click={openStorePopup}
               />
             ),
-          update: () => <CheckUpdatesMenu UpdateClicked={open('CheckUpdate')} />,
+          update: () => <CheckUpdatesMenu UpdateClicked={Handler_UpdateClicked} />,
         }}
       </WB_ProfileOverview>
     );
