@@ -200,6 +200,15 @@ road(
       await fieldOf(daan).waitFor();
     });
 
+    await step('a change that does not reach the server is not taken for saved', async () => {
+      await tap(sanne, 'Groep wijzigen');
+      await tap(sanne, 'Volgende');
+      await sanne.route(/StartOrChange/, (route) => route.abort('internetdisconnected'), { times: 1 });
+      await tap(sanne, 'Opslaan');
+      await told(sanne, 'verbinding');
+      await sees(sanne, 'Alle media');
+    });
+
     await step('she changes who is in it', async () => {
       await tap(sanne, 'Groep wijzigen');
       await tap(sanne, 'Lotte Kuiper weghalen');

@@ -55,7 +55,7 @@ async function batchOfThree() {
 }
 const started = { Result: true, ErrorMessage: '' };
 
-test('sent again after a failure, nothing goes twice and the pictures stay one group', async () => {
+test('sent again after a failure, nothing goes twice and the pictures stay one group in their order', async () => {
   const { id, files, send, announced } = await batchOfThree();
   files[2].CropImageURIToSend = 'picked://cropped';
   await phone.LocalConversationDraftMessage.create({ Id: id, Message: 'een' });
@@ -66,8 +66,8 @@ test('sent again after a failure, nothing goes twice and the pictures stay one g
   await send();
   const messages = await announced();
   const [first, second, third] = messages.map(({ GUID }) => GUID);
-  expect(messages.map((one) => [one.Message, one.GroupImageGUID])).toEqual(
-    ['een', 'twee', 'drie'].map((caption) => [caption, first]),
+  expect(messages.map((one) => [one.Message, one.GroupImageGUID, one.RowNumber])).toEqual(
+    ['een', 'twee', 'drie'].map((caption, i) => [caption, first, i + 1]),
   );
   expect(upload.mock.calls.map(([{ GUID, FileURI }]) => [GUID, FileURI])).toEqual([
     [first, 'picked://een'],

@@ -41,7 +41,9 @@ test('sending ends when the transfer has started; one that breaks off later is t
   });
   expect(messageShown()).toBe('');
   end({ code: 'failed', message: 'De verbinding is verbroken.' });
-  await vi.waitFor(() => expect(messageShown()).toBe('De verbinding is verbroken.'));
+  await vi.waitFor(() =>
+    expect(messageShown()).toBe('“a.pdf” is niet verstuurd. De verbinding is verbroken.'),
+  );
 });
 
 test('content gets a file of its own on the phone, pictures a smaller one', async () => {

@@ -71,14 +71,15 @@ export async function Upload_SendFile(upload: Upload) {
     type: upload.MimeType,
     headers: Object.fromEntries(headers.map(({ Name, Value }) => [Name, Value])),
   });
-  void tellWhenBroken(transfer);
+  void tellWhenBroken(transfer, upload.FileName);
   return { Result: true, ErrorMessage: '' };
 }
 
 /** The screen that started it may have gone by then, so the app itself tells the user. */
-async function tellWhenBroken(transfer: Transfer) {
+async function tellWhenBroken(transfer: Transfer, FileName: string) {
   const { code, message } = await transfer.done;
-  if (!FileTransfer_GetSuccessFromCode(code) && code !== 'cancelled') showError(message);
+  if (!FileTransfer_GetSuccessFromCode(code) && code !== 'cancelled')
+    showError(`“${FileName}” is niet verstuurd. ${message}`);
 }
 
 /** Gives a picked file that exists only as content a place on the phone; pictures are made smaller on the way. */

@@ -12,10 +12,10 @@ import { EmptyState, SourceView } from '#app/look/SourceView';
 import { boolean, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
-import { showError } from '#app/platform/screens/messages';
 import { LocalConversation_StartOrChange } from '../../Chatting_MCS/conversations';
 import { ConversationType, ConversationStartViewType as Step } from '../../Chatting_MCS/staticLists';
 import { ApplicationId } from '../application';
+import { isUnreached, showFailure } from '../failures';
 import { PersonRow } from '../panel/PersonRow';
 import type { ConversationUser_DisplayRec } from '../records';
 import { ColleagueList } from './ColleagueList';
@@ -104,9 +104,10 @@ export const WB_ChooseContactFromList = defineComponent({
       Screen_SetSubmittingStatus(true);
       try {
         const saved = await LocalConversation_StartOrChange({ ...wish, ...thisRun() });
-        if (saved.Result) await raise(props.ConversationCreated, saved.LocalConversationId_CreatedOrUpdated);
-        else if (saved.ErrorMessage.startsWith('[COMMERROR]')) await raise(props.ConnectionError);
-        else showError(saved.ErrorMessage);
+        if (saved.Result)
+          return await raise(props.ConversationCreated, saved.LocalConversationId_CreatedOrUpdated);
+        await showFailure(saved.ErrorMessage);
+        if (isUnreached(saved.ErrorMessage)) await raise(props.ConnectionError);
       } finally {
         Screen_SetSubmittingStatus(false);
       }

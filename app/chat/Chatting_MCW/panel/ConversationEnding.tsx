@@ -1,16 +1,15 @@
 import { defineComponent } from 'vue';
-import { LocalGeneralSetting_GetGenericCommsErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { boolean, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
-import { showError } from '#app/platform/screens/messages';
 import { LocalConversation_Leave, LocalConversationWrapper_Delete } from '../../Chatting_MCS/conversations';
 import { ConversationType } from '../../Chatting_MCS/staticLists';
 import { ApplicationId } from '../application';
 import { useConfirmed } from '../confirmed';
+import { showFailure } from '../failures';
 
 /** The way out of a conversation: a group is left first and can then be deleted; a channel follows the department. */
 export const ConversationEnding = defineComponent({
@@ -32,8 +31,7 @@ export const ConversationEnding = defineComponent({
       done?: () => unknown,
     ) {
       if (Result) return raise(done);
-      const isUnreached = ErrorMessage.startsWith('[COMMERROR]');
-      showError(isUnreached ? await LocalGeneralSetting_GetGenericCommsErrorMessage() : ErrorMessage);
+      await showFailure(ErrorMessage);
     }
     const leaving = useConfirmed(ActionSheetCaller.chatLeave, async () =>
       tell(await LocalConversation_Leave({ ...own, ApplicationId }), props.UserLeftConversation),

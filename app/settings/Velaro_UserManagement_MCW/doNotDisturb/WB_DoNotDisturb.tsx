@@ -89,7 +89,7 @@ export const WB_DoNotDisturb = defineComponent({
     }
 
     const messageSwitch = () => (
-      <MenuRow icon="beach_access" title="Afwezigheidsbericht" line="Collega’s lezen het in je gesprek">
+      <MenuRow icon="beach_access" title="Afwezigheids&shy;bericht" line="Collega’s lezen het in je gesprek">
         {() => <Switch aria-label="Afwezigheidsbericht" {...bound(SettingIsOn, Handler_SettingSwitchedOn)} />}
       </MenuRow>
     );
