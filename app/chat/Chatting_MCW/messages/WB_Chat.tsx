@@ -31,9 +31,10 @@ import * as server from '../serverActions';
 import { useSlowWork } from '../slow';
 import { unlessOffline } from '../unlessOffline';
 import { elementIdOf, type LineTaps } from './ChatLine';
-import { ChatLines } from './ChatLines';
+import { ChatPage } from './ChatPage';
 import { chatList, isOwn, isUnread } from './chatList';
 import { JumpToBottom } from './JumpToBottom';
+import type { Line } from './lines';
 import './messages.css';
 import { useMessageOptions } from './options';
 import { GetUnreadMessages } from './queries';
@@ -104,7 +105,8 @@ export const WB_Chat = defineComponent({
           AmountNewMessages,
           AmountConversationParticipants: row.NumberParticipants,
         });
-        await Promise.all([AmountNewMessages && markRead(), askIsHealed(row.Id), raise(props.OnReadyEvent)]);
+        await Promise.all([AmountNewMessages && markRead(), raise(props.OnReadyEvent)]);
+        if (alive()) await askIsHealed(row.Id);
       } catch (failure) {
         await Handler_LoadFailed(caught(failure));
       }
@@ -199,6 +201,20 @@ export const WB_Chat = defineComponent({
       handler_ScrollDOWN: scrolling.ScrollDOWN,
     } satisfies ChatCommands);
 
+    function page([name, lines]: [string, Line[]]) {
+      const isOfTwo = conversation.value.ConversationTypeId === ConversationType.oneOnOne;
+      return (
+        <ChatPage
+          key={name}
+          lines={lines}
+          readByAll={list.readByAll}
+          showsSenders={!isOfTwo}
+          ShowMessageStatus={!isOfTwo || GetPrivacySetting_1on1MessageStatus.data.Server_ShowMessageStatus}
+          IsUserPartOfConversation={own.IsUserPartOfConversation}
+          taps={taps}
+        />
+      );
+    }
     const loadMore = () => (
       <div class="load-more-wrapper">
         {paging.isSlow.value ? (
@@ -209,7 +225,6 @@ export const WB_Chat = defineComponent({
       </div>
     );
     return () => {
-      const isOfTwo = conversation.value.ConversationTypeId === ConversationType.oneOnOne;
       const isEmpty = list.ChatList.value.length === 0;
       return (
         <div class={['chat', !isEmpty && 'filled']}>
@@ -219,15 +234,7 @@ export const WB_Chat = defineComponent({
             Jumped={resetCounter}
           />
           <div ref={rows} class="chat-rows">
-            <ChatLines
-              list={list}
-              showsSenders={!isOfTwo}
-              ShowMessageStatus={
-                !isOfTwo || GetPrivacySetting_1on1MessageStatus.data.Server_ShowMessageStatus
-              }
-              IsUserPartOfConversation={own.IsUserPartOfConversation}
-              taps={taps}
-            />
+            {[...list.pages.value].map(page)}
           </div>
           {list.ShowLoadMore.value && loadMore()}
           {isEmpty && state.value === 'ready' && <EmptyState title="Je hebt nog geen gesprek gestart" />}

@@ -1,12 +1,13 @@
 // The messages that the list holds. Loads, pages and pushes change them one after the other, so that a slow read
 // never undoes a quick one.
-import { ref, shallowReactive, shallowRef } from 'vue';
+import { computed, ref, shallowReactive, shallowRef } from 'vue';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { currentUserId, nullDateTime } from '#app/platform';
 import { inTurn } from '#app/platform/turns';
 import type { LocalConversationMessageRec } from '../../Chatting_MCS/records';
 import { MessageType } from '../../Chatting_MCS/staticLists';
 import { ChatRec } from '../records';
+import { linesOf, type Pages, pagesOf } from './lines';
 import * as queries from './queries';
 
 /** So many rows may come in at once beside those that stand there; after more the list begins anew at its end. */
@@ -98,7 +99,9 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
 
   return {
     update,
-    pageStarts,
+    pages: computed<Pages>((before) =>
+      pagesOf(linesOf(ChatList.value, ShowLoadMore.value), pageStarts, before),
+    ),
     ChatList,
     ShowLoadMore,
     readByAll,

@@ -45,13 +45,31 @@ export function linesOf(ChatList: ChatRec[], hasOlder: boolean): Line[] {
   return lines;
 }
 
-/** A row stays in the page that it came with, and the browser leaves alone the pages that have not changed. */
-export function pagesOf(lines: Line[], starts: ReadonlySet<string>) {
-  const pages = [{ key: 'newest', lines: [] as Line[] }];
+/** The lines of each page, by a name that it keeps. */
+export type Pages = Map<string, Line[]>;
+
+const isSame = (a: Line, b: Line) =>
+  a.message === b.message &&
+  a.isDrawn === b.isDrawn &&
+  a.ShowDay === b.ShowDay &&
+  a.pictures?.length === b.pictures?.length &&
+  (a.pictures ?? []).every((picture, i) => picture === b.pictures?.[i]);
+
+/** A row stays in the page that it came with. A page that has not changed stays the same list, and is left alone. */
+export function pagesOf(lines: Line[], starts: ReadonlySet<string>, before?: Pages): Pages {
+  let page: Line[] = [];
+  const pages: Pages = new Map([['newest', page]]);
   for (const line of lines) {
-    const key = line.message.ConversationMessageId;
-    if (starts.has(key)) pages.push({ key, lines: [] });
-    pages[pages.length - 1].lines.push(line);
+    const id = line.message.ConversationMessageId;
+    if (starts.has(id)) {
+      page = [];
+      pages.set(id, page);
+    }
+    page.push(line);
+  }
+  for (const [name, fresh] of pages) {
+    const old = before?.get(name);
+    if (old?.length === fresh.length && old.every((line, i) => isSame(line, fresh[i]))) pages.set(name, old);
   }
   return pages;
 }

@@ -49,6 +49,27 @@ describe('the list', () => {
     expect([shown(), list.ShowLoadMore.value]).toEqual([span(1, 13), false]);
   });
 
+  test('rows stay in their pages, and only a page that changed is another', async () => {
+    await list.loadMore();
+    const [newest, older] = list.pages.value.values();
+    await arrive([13]);
+    await list.takeNewer();
+    const after = [...list.pages.value.values()];
+    expect([after.map((page) => page.length), after[0] === newest, after[1] === older]).toEqual([
+      [6, 5],
+      false,
+      true,
+    ]);
+    await LocalConversationMessage.createOrUpdate(message(4, { MessageStatusId: deleted }));
+    await list.update('m4');
+    expect(
+      list.pages.value
+        .get('m7')
+        ?.map((line) => isDeleted(line.message))
+        .indexOf(true),
+    ).toBe(3);
+  });
+
   test('a second message of the same moment comes in, and once', async () => {
     await LocalConversationMessage.create(message(13, { CreatedOn: message(12).CreatedOn }));
     await Promise.all([list.takeNewer(), list.catchUp(), list.takeNewer()]);

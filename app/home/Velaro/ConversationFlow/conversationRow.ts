@@ -8,6 +8,9 @@ import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { usePresence } from './presence';
 import { GetIsVideoSharingEnabled } from './serverActions';
 
+/** So long the messages have the phone to themselves. */
+const slidingIn = 250;
+
 /** The conversation of the screen, and what the server tells about it. One that is not on the phone leads to the list. */
 export function useConversation(LocalConversationId: number, later: ReturnType<typeof useBlock>['later']) {
   const row = useSource(
@@ -23,7 +26,7 @@ export function useConversation(LocalConversationId: number, later: ReturnType<t
   async function OnAfterFetch_GetLocalConversationById() {
     if (!row.data.Id)
       await navigateTo('/Velaro/ConversationList', {}, { transition: Transition.fade, replace: true });
-    else if (!hasAsked) later(askServer); // nobody who reads the row waits for the server
+    else if (!hasAsked) later(askServer, slidingIn);
     hasAsked = true;
   }
   async function askVideoSwitch() {

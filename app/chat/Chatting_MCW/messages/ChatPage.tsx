@@ -3,14 +3,15 @@ import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { MessageStatusId_Display } from '../messageOptions';
 import type { ChatRec } from '../records';
 import { ChatLine, type LineTaps } from './ChatLine';
-import { type ChatListState, isOwn } from './chatList';
-import { isDeleted, isStuck, type Line, linesOf, pagesOf } from './lines';
+import { isOwn } from './chatList';
+import { isDeleted, isProcessing, isStuck, type Line } from './lines';
 
-/** The rows of the message list, newest first, each with its marks. */
-export const ChatLines = defineComponent({
-  name: 'ChatLines',
+/** The rows of one page of the message list, newest first, each with its marks. */
+export const ChatPage = defineComponent({
+  name: 'ChatPage',
   props: {
-    list: { type: Object as PropType<ChatListState>, required: true },
+    lines: { type: Array as PropType<Line[]>, required: true },
+    readByAll: { type: Object as PropType<ReadonlySet<string>>, required: true },
     showsSenders: Boolean,
     ShowMessageStatus: Boolean,
     IsUserPartOfConversation: Boolean,
@@ -24,7 +25,7 @@ export const ChatLines = defineComponent({
     }, 30_000);
     onBeforeUnmount(() => clearInterval(clock));
     const statusOf = ({ ConversationMessageId, LocalConversationMessageMessageStatusId: status }: ChatRec) =>
-      status === MessageStatus.sent && props.list.readByAll.has(ConversationMessageId)
+      status === MessageStatus.sent && props.readByAll.has(ConversationMessageId)
         ? MessageStatus.read
         : status;
 
@@ -36,7 +37,7 @@ export const ChatLines = defineComponent({
         : 0;
     }
     function besideOf({ message, pictures = [message] }: Line) {
-      if (pictures.some((picture) => isStuck(picture, now.value))) return 'warning';
+      if (pictures.some((picture) => isProcessing(picture) && isStuck(picture, now.value))) return 'warning';
       if (!isDeleted(message) && (isOwn(message) || props.IsUserPartOfConversation)) return 'options';
     }
     const row = (line: Line) => (
@@ -53,13 +54,6 @@ export const ChatLines = defineComponent({
         taps={props.taps}
       />
     );
-    return () => {
-      const { ChatList, ShowLoadMore, pageStarts } = props.list;
-      return pagesOf(linesOf(ChatList.value, ShowLoadMore.value), pageStarts).map(({ key, lines }) => (
-        <div key={key} class="chat-page">
-          {lines.map(row)}
-        </div>
-      ));
-    };
+    return () => <div class="chat-page">{props.lines.map(row)}</div>;
   },
 });
