@@ -137,12 +137,12 @@ export const WB_Chat = defineComponent({
       });
     }
 
-    async function welcome(added: ChatRec[]) {
+    const isSending = () => own.PushNotificationTypeId === PushNotificationType.newOwnMessage;
+    /** The user's own message brings the list down when it was sent from this phone. */
+    async function welcome(added: ChatRec[], isFromHere = isSending()) {
       if (added.length === 0) return;
       const others = added.filter((message) => !isOwn(message)).length;
-      const isJustSent =
-        others < added.length && own.PushNotificationTypeId === PushNotificationType.newOwnMessage;
-      if (IsScrolledDown.value || isJustSent) scrolling.ScrollDOWN();
+      if (IsScrolledDown.value || (isFromHere && others < added.length)) scrolling.ScrollDOWN();
       else NewMessagesCounter.value += others;
       await Promise.all([
         added.some(isUnread) && markRead(),
@@ -152,7 +152,10 @@ export const WB_Chat = defineComponent({
 
     async function Handler_Arrival(messages: LocalConversationMessageRec[]) {
       const added = await list.takeArrived(messages);
-      await Promise.all([welcome(added), ...added.map((one) => list.update(one.ConversationMessageId))]);
+      await Promise.all([
+        welcome(added, true),
+        ...added.map((one) => list.update(one.ConversationMessageId)),
+      ]);
     }
 
     const Handler_LoadMoreMessagesClick = () => paging.isRunning() || LoadMoreMessages();
