@@ -37,6 +37,25 @@ async function listed(page: Page, entry: string, tab: string, day: string, statu
   await rowOf(page, day).getByText(status).waitFor();
 }
 
+/** The server does what is asked, but the phone gives up on its answer: this once, and without the long wait. */
+async function timesOut(page: Page, call: string, act: () => Promise<void>) {
+  const done = new Promise((over) => page.route(`**/*${call}`, (route) => over(route.fetch()), { times: 1 }));
+  await page.evaluate((ending) => {
+    const { open } = XMLHttpRequest.prototype;
+    XMLHttpRequest.prototype.open = function (method: string, address: string) {
+      open.call(this, method, address, true);
+      if (!address.endsWith(ending)) return;
+      XMLHttpRequest.prototype.open = open;
+      this.onloadstart = () => {
+        this.timeout = 1000;
+      };
+    };
+  }, call);
+  await act();
+  await done;
+  await page.getByRole('alert').getByRole('button').waitFor();
+}
+
 road('Daan has a shift taken over', async ({ phone, step, address, expectError }) => {
   const [daan, lotte, emre, naomi] = [
     await phone('Daan'),
@@ -55,7 +74,7 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     }
     await badges(lotte, inbox, 0, 0);
   });
-  await step('a refused shift keeps what was filled in', async () => {
+  await step('a refused or timed-out shift keeps what was filled in', async () => {
     await press(daan, 'Overname vragen');
     await screenOf(daan, 'Overname vragen');
     await daan.locator('#Input_StartTime').fill('01:30');
@@ -64,10 +83,11 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await press(daan, 'Collega’s kiezen');
     await sees(daan, 'Kies een eindtijd die na de begintijd ligt.');
     await daan.locator('#Input_EndTime').fill('09:00');
-    await press(daan, 'Collega’s kiezen');
+    await timesOut(daan, 'Step1', () => press(daan, 'Collega’s kiezen'));
+    await daan.getByRole('button', { name: 'Collega’s kiezen' }).dblclick();
     await screenOf(daan, 'Collega’s kiezen');
   });
-  await step('ticks outlast a search and a lost connection', async () => {
+  await step('ticks outlast a search, a lost connection and an answer that does not come', async () => {
     await daan.getByRole('checkbox', { name: 'Lotte Kuiper' }).check();
     await daan.getByRole('searchbox').fill('KASSA');
     await rowOf(daan, 'Lotte').waitFor({ state: 'detached' });
@@ -78,6 +98,7 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await press(daan, 'Controleren');
     await daan.getByRole('alert').getByRole('button').waitFor();
     await findConnection(daan);
+    await timesOut(daan, 'UserStep2', () => press(daan, 'Controleren'));
     await press(daan, 'Controleren');
     await sees(daan, 'Collega’s (2)');
   });
@@ -90,7 +111,9 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await press(daan, 'Controleren');
     await sees(daan, 'Collega’s (2)');
     await sees(daan, /01:30.*09:00/);
-    await confirm(daan, 'Versturen naar collega’s', 'Versturen');
+    const send = () => confirm(daan, 'Versturen naar collega’s', 'Versturen');
+    await timesOut(daan, 'SentToColleagues', send);
+    await send();
     await sees(daan, 'Je hebt een dienstovername verzoek verzonden');
     await rowOf(daan, day).getByLabel('0 beschikbaar, 2 nog niet gereageerd').waitFor();
     await toPlanning(daan);
@@ -103,7 +126,8 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await sees(lotte, 'Beschikbaar voor overname');
     await back(lotte);
     await badges(lotte, inbox, 0, 0);
-    await listed(lotte, inbox, 'Beschikbaar', day, 'Bij collega’s');
+    await toList(lotte, inbox, 'Beschikbaar');
+    await rowOf(lotte, day).locator('.icon-circle--shift-request-accepted').waitFor();
     await toPlanning(lotte);
   });
   await step('Emre finds it in his inbox, and is not', async () => {
@@ -268,7 +292,8 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     for (const [screen, text] of Object.entries(refused)) {
       await lotte.goto(`${address}/Velaro/${screen}`);
       await lotte.locator('.empty').getByText(text).waitFor();
-      if (await lotte.locator('.avatar, .footer button').count()) throw new Error(`${screen} shows more`);
+      if (await lotte.locator('.avatar, .footer button, .message').count())
+        throw new Error(`${screen} shows more`);
     }
   });
 });

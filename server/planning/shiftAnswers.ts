@@ -78,7 +78,7 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
   if (request.ShiftRequestStatusId !== sentToManager) throw alreadyClosed(request);
   const available = await availableFor(request);
   if (!available.includes(UserId_Selected)) throw new Refusal('Kies een collega die beschikbaar is.');
-  await moveShiftRequest(request, { ShiftRequestStatusId: accepted, UserId_Selected });
+  if (!(await moveShiftRequest(request, { ShiftRequestStatusId: accepted, UserId_Selected }))) return;
 
   const day = dayOf(request);
   const [applicant, selected] = [await nameOf(request.CreatedBy), await nameOf(UserId_Selected)];
@@ -103,7 +103,7 @@ export async function rejectShiftRequest(actor: Actor, id: number) {
   const { rejected, sentToManager } = ShiftRequestStatus;
   if (request.ShiftRequestStatusId === rejected) return;
   if (request.ShiftRequestStatusId !== sentToManager) throw alreadyClosed(request);
-  await moveShiftRequest(request, { ShiftRequestStatusId: rejected });
+  if (!(await moveShiftRequest(request, { ShiftRequestStatusId: rejected }))) return;
   const day = dayOf(request);
   await tellAboutShift(
     actor,

@@ -105,13 +105,12 @@ export async function sendToColleagues(actor: Actor, id: number) {
   if (request.ShiftRequestStatusId !== draft) throw alreadySent();
   await storeOffering('IsShiftTakeOverAvailable', actor, request.StoreId);
   mustBeAhead(request, actor);
-  const asked = await transaction(async (within) => {
-    const asked = await askedFor(id, within);
-    if (asked.length === 0) throw new Refusal('Kies minstens één collega.');
-    await moveShiftRequest(request, { ShiftRequestStatusId: sentToColleagues }, within);
-    return asked;
+  const isMoved = await transaction(async (within) => {
+    if ((await askedFor(id, within)).length === 0) throw new Refusal('Kies minstens één collega.');
+    return moveShiftRequest(request, { ShiftRequestStatusId: sentToColleagues }, within);
   });
-  const colleagues = asked.map(({ UserId }) => UserId);
+  if (!isMoved) return;
+  const colleagues = (await askedFor(id)).map(({ UserId }) => UserId);
   const name = await nameOf(actor.userId);
   await tellAboutShift(
     actor,
@@ -131,12 +130,13 @@ export async function sendToManager(actor: Actor, id: number, UserId_Manager: nu
   const staff = await staffAround(actor.userId, StoreId);
   if (!staff.includes(UserId_Manager) || !(await isManagerIn(UserId_Manager, StoreId)))
     throw new Refusal('Kies een leidinggevende van deze winkel.');
-  await transaction(async (within) => {
+  const isMoved = await transaction(async (within) => {
     const available = thoseWho(ShiftRequestUserStatus.accepted, await askedFor(id, within));
     if (!available.some((userId) => staff.includes(userId)))
       throw new Refusal('Er is nog geen collega beschikbaar.');
-    await moveShiftRequest(request, { ShiftRequestStatusId: sentToManager, UserId_Manager }, within);
+    return moveShiftRequest(request, { ShiftRequestStatusId: sentToManager, UserId_Manager }, within);
   });
+  if (!isMoved) return;
   const name = await nameOf(actor.userId);
   const sent = { ...request, UserId_Manager };
   await tellAboutShift(
@@ -154,11 +154,12 @@ export async function withdrawShiftRequest(actor: Actor, id: number) {
   if (status === cancelled) return;
   if (![draft, sentToColleagues, sentToManager].includes(status))
     throw alreadyClosed(request, 'Overleg met je leidinggevende.');
-  await transaction(async (within) => {
-    await moveShiftRequest(request, { ShiftRequestStatusId: cancelled }, within);
+  const isMoved = await transaction(async (within) => {
     // colleagues never hear of a request that was not sent
     if (status === draft) await ShiftRequestUser.delete({ ShiftRequestId: id }, within);
+    return moveShiftRequest(request, { ShiftRequestStatusId: cancelled }, within);
   });
+  if (!isMoved) return;
   const asked = (await askedFor(id)).filter(
     (one) => one.ShiftRequestUserStatusId !== ShiftRequestUserStatus.rejected,
   );

@@ -38,14 +38,19 @@ export function alreadyClosed({ ShiftRequestStatusId }: ShiftRequestRec, advice 
   return new Refusal(`${ends[ShiftRequestStatusId] ?? 'Dit verzoek is al behandeld.'} ${advice}`.trim());
 }
 
-/** Moves a request on from the status in which it was read; refused when somebody else was first. */
+/**
+ * Moves a request on from the status in which it was read; refused when another step was first. False when the
+ * same step was: the phone asked again while its first call was still under way, and that one tells the others.
+ */
 export async function moveShiftRequest(
   { Id, ShiftRequestStatusId }: ShiftRequestRec,
   change: Partial<ShiftRequestRec>,
   within?: Within,
-) {
-  if (!(await ShiftRequest.update(change, { Id, ShiftRequestStatusId }, within)))
-    throw new Refusal('Dit verzoek is intussen veranderd.');
+): Promise<boolean> {
+  if (await ShiftRequest.update(change, { Id, ShiftRequestStatusId }, within)) return true;
+  const present = await requestBy(Id, within);
+  if (present && ShiftRequest.rec.equal(present, { ...present, ...change })) return false;
+  throw new Refusal('Dit verzoek is intussen veranderd.');
 }
 
 export function mustBeAhead({ StartDateTime }: ShiftRequestRec, actor: Actor) {
@@ -61,9 +66,11 @@ export async function tellAboutShift(
   const about = `ShiftRequestId=${request.Id}`;
   const news = { Message, CreatedBy: actor.userId, CreatedOn: momentOf(actor) };
   const isManager = (id: number) => id === request.UserId_Manager;
-  const colleagues = userIds.filter((id) => !isManager(id));
+  // a manager can also be one of the colleagues, and needs no word of the own decision
+  const others = userIds.filter((id) => id !== actor.userId);
+  const colleagues = others.filter((id) => !isManager(id));
   await tell('shiftRequest', request, colleagues, { ...news, URL: `/Velaro/ShiftRequestDetail?${about}` });
-  await tell('shiftRequest', request, userIds.filter(isManager), {
+  await tell('shiftRequest', request, others.filter(isManager), {
     ...news,
     URL: `/Velaro/ShiftRequest_ManagerDetail?${about}`,
   });

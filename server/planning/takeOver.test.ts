@@ -36,10 +36,13 @@ const phoneOf = (userId: number) =>
   }));
 type Phone = Awaited<ReturnType<typeof phoneOf>>;
 
+function nineToFive(daysAhead: number) {
+  const date = addDays(today(), daysAhead);
+  return { StartDateTime: joinDateTime(date, '09:00'), EndDateTime: joinDateTime(date, '17:00') };
+}
 let days = 20;
-async function draft(userId: number, ...colleagues: number[]) {
-  const date = addDays(today(), ++days);
-  const shift = { StartDateTime: joinDateTime(date, '09:00'), EndDateTime: joinDateTime(date, '17:00') };
+const draft = (userId: number, ...colleagues: number[]) => draftOf(nineToFive(++days), userId, colleagues);
+async function draftOf(shift: ReturnType<typeof nineToFive>, userId: number, colleagues: number[]) {
   const id = await saveShiftRequest({ userId }, { Id: 0, StoreId, Description: '', ...shift });
   await chooseColleagues(
     { userId },
@@ -268,6 +271,37 @@ test.each([
     }
   },
 );
+
+test.each([
+  ['the start of summer time', '2037-03-29T00:30', '2037-03-29T01:30', 'zondag 29 maart'],
+  ['the end of summer time', '2036-10-25T22:30', '2036-10-26T02:30', 'zondag 26 oktober'],
+  ['the turn of the year', '2037-12-31T21:00', '2038-01-01T01:00', 'donderdag 31 december'],
+])('a shift over %s is kept as given, and told by the Dutch day of its start', async (_, start, end, day) => {
+  const shift = { StartDateTime: `${start}:00.000Z`, EndDateTime: `${end}:00.000Z` };
+  const { app, pushes } = await phoneOf(lotte);
+  const { id } = await draftOf(shift, daan, [lotte]);
+  await sendToColleagues({ userId: daan }, id);
+  expect(pushes.at(-1)?.Text).toBe(`Daan Visser vraagt of je de dienst van ${day} wilt overnemen`);
+  const { Rows } = await app.Inbox_GetRows({ StoreId, SearchKeyword: '', MaxRecords: 0 });
+  expect(Rows.find(({ ShiftRequestId }) => ShiftRequestId === id)).toMatchObject({
+    ...shift,
+    CreatedBy: daan,
+  });
+});
+
+test('every step asked twice at once is done once, tells once, and succeeds both times', async () => {
+  const twice = <T>(step: () => Promise<T>) => Promise.all([step(), step()]);
+  const [taker, manager, owner] = [await phoneOf(emre), await phoneOf(jamila), await phoneOf(daan)];
+  const [{ id }, again] = await twice(() => draftOf(nineToFive(90), daan, [emre, jamila]));
+  expect([again.id, (await askedFor(id)).length]).toEqual([id, 2]);
+  await twice(() => sendToColleagues({ userId: daan }, id));
+  await twice(() => answer(emre, id, yes));
+  await answer(jamila, id, yes);
+  await twice(() => sendToManager({ userId: daan }, id, jamila));
+  await twice(() => approveShiftRequest({ userId: jamila }, id, emre));
+  // the manager hears the question as a colleague and as a manager, and nothing of her own decision
+  expect([taker, manager, owner].map(({ pushes }) => pushes.length)).toEqual([2, 2, 3]);
+});
 
 test('a request expires the moment its shift starts, tells its owner once, and is archived after it', async () => {
   const { id: ShiftRequestId, StartDateTime, EndDateTime } = await atJamila();

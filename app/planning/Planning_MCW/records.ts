@@ -64,6 +64,7 @@ const status = {
 /** Somebody else's request in a list; the person is its applicant. */
 const requestRow = {
   ShiftRequestId: longInteger,
+  CreatedBy: integer,
   UserName: text,
   UserAvatar: binary,
   ...span,

@@ -24,7 +24,7 @@ const notSupportedScreen = (name: string, PlanningSettingId: number, ModuleTypeI
             PlanningSettingId={String(PlanningSettingId)}
             Id={props.Id}
             StoreId={variables.SelectedStoreID}
-            NotificationRead={() => Async_PlanningUpdateBadgeByModuleTypeId(ModuleTypeId)}
+            NotificationRead={() => Async_PlanningUpdateBadgeByModuleTypeId(ModuleTypeId, props.Id)}
             GoBackToPlanning={WB_GoBackToPlanning}
           />
         )}

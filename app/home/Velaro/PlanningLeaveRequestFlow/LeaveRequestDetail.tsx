@@ -22,7 +22,7 @@ export const LeaveRequestDetail = defineComponent({
     }
     function Handler_LeaveRequestDetailLeaveRequestStatus(LeaveRequestStatusId: number) {
       LeaveRequestStatusId2.value = LeaveRequestStatusId;
-      Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.leaveRequest);
+      Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.leaveRequest, props.LeaveRequestId);
     }
     const Handler_NotSupported = () =>
       navigateTo(

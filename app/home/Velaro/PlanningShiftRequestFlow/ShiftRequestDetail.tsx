@@ -31,7 +31,7 @@ export const ShiftRequestDetail = defineComponent({
       StartDateTime: string,
     ) {
       reported.value = { ShiftRequestStatusId, isMyShiftRequest, StartDateTime };
-      Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.shiftRequest);
+      Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.shiftRequest, ShiftRequestId);
     }
     const Handler_NotSupported = () =>
       navigateTo(

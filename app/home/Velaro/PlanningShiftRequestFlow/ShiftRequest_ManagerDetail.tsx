@@ -39,7 +39,9 @@ export const ShiftRequest_ManagerDetail = defineComponent({
         Refresh={Refresh.value}
         SelectionChanged={Handler_SelectionChanged}
         SeeAllUserAnswer={toAnswers}
-        ShiftRequestRead={() => Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.shiftRequest)}
+        ShiftRequestRead={() =>
+          Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.shiftRequest, ShiftRequestId)
+        }
       />
     );
     const footer = () => {

@@ -7,7 +7,8 @@ import { Async_PlanningUpdateBadgeByModuleTypeId } from '../background/push';
 import { PlanningScreen } from '../PlanningFlow/PlanningScreen';
 import { returnTo } from '../PlanningFlow/ways';
 
-const Handler_ScheduleStatus = () => Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.schedule);
+const Handler_ScheduleStatus = (week: number) =>
+  Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.schedule, week);
 
 export const RoosterWeek = defineComponent({
   name: 'RoosterWeek',
@@ -20,7 +21,7 @@ export const RoosterWeek = defineComponent({
       {() => (
         <WB_ScheduleView
           WeeklyTimetableId={props.WeeklyTimeTableId}
-          ScheduleStatus={Handler_ScheduleStatus}
+          ScheduleStatus={() => Handler_ScheduleStatus(props.WeeklyTimeTableId)}
         />
       )}
     </PlanningScreen>

@@ -14,14 +14,16 @@ import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
 import { MenuItem } from '../staticLists';
 import { LocalMenuCounter } from '../tables';
 import { variables } from '../variables';
-import { Sync_ConversationCounter, Sync_SettingCounter } from './counters';
+import { Sync_ConversationCounter, Sync_SettingCounter, writeCounter } from './counters';
 import { Async_PlanningUpdateBadgeByModuleTypeId, Notification_ProcessNotification } from './push';
 
 /** What the server answers, by the last part of the address. */
 let answers: Record<string, object> = {};
+let lastAsked: unknown;
 beforeAll(async () => {
   store.connect((await openMemory()).engine.run);
-  useTransport(async (_method, path) => {
+  useTransport(async (_method, path, body) => {
+    lastAsked = JSON.parse(body ?? '{}').inputs;
     const outputs = answers[path.split('/').at(-1)!];
     if (!outputs) throw new Error(`nothing answers ${path}`);
     return { status: 200, text: JSON.stringify({ outputs }) };
@@ -53,6 +55,15 @@ test.each([
   const { StoreId } = await push({ ModuleTypeId: ModuleType.leaveRequest, Attribute1: 12 });
   expect(StoreId).toBe(2);
   expect(await badge(MenuItem.planning, 2)).toBe(expected);
+});
+
+test('reading an item of another store lowers the badge of that store', async () => {
+  await writeCounter(MenuItem.planning, 2, 1);
+  await LocalPlanningCounters.deleteAll();
+  answers.ActionWrapper_GetCounterTotalShiftRequest = { StoreId: 2 };
+  Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.shiftRequest, 12);
+  await vi.waitFor(async () => expect(await badge(MenuItem.planning, 2)).toBe(0));
+  expect(lastAsked).toEqual({ ShiftRequestId: 12 });
 });
 
 test('a refresh that a screen asks for follows later, and its failure is only logged', async () => {

@@ -144,11 +144,11 @@ async function answeredCounts(ModuleTypeId: number, id: number): Promise<{ Store
   return { StoreId, badge: (row) => planningBadge({ ...row, CountLeaveRequest }) };
 }
 
-/** For screens that changed an item: the badge follows once their own handler has ended. */
-export function Async_PlanningUpdateBadgeByModuleTypeId(ModuleTypeId: number): void {
+/** For screens that read an item: the badge of its store follows once their own handler has ended. */
+export function Async_PlanningUpdateBadgeByModuleTypeId(ModuleTypeId: number, ItemId = 0): void {
   setTimeout(async () => {
     try {
-      await ProcessNotification_Planning(ModuleTypeId);
+      await ProcessNotification_Planning(ModuleTypeId, String(ItemId));
     } catch (error) {
       const reason = error instanceof Error ? error.message : String(error);
       log('Velaro', `Failed updating planning badges asynchronously with error: ${reason}`);

@@ -1,9 +1,13 @@
-import { dateOf } from '#app/platform';
+import { type DateTime, dateOf, laterOf } from '#app/platform';
 import { WB_DatePicker } from '../dates/WB_DatePicker';
+import { formatDayOf } from '../formats';
 import { dateForm, endTimeField, startTimeField } from './dateForm';
 import { atTime, onDate } from './selection';
 
-/** Start and end on one date. */
+const untilLabel = (start: DateTime, end: DateTime) =>
+  dateOf(end) > dateOf(start) ? `Tot ${formatDayOf(end)}` : 'Tot';
+
+/** Start and end on one date. A stored end on a later day is named, and stays until a date is picked. */
 export const WB_RequestTypeCreatePartOfDay = dateForm(
   'WB_RequestTypeCreatePartOfDay',
   ({ StartDateTime: start, EndDateTime: end }, change) => (
@@ -14,7 +18,9 @@ export const WB_RequestTypeCreatePartOfDay = dateForm(
       />
       <div class="fields">
         {startTimeField('Van', start, (time) => change({ StartDateTime: atTime(start, time) }))}
-        {endTimeField('Tot', end, (time) => change({ EndDateTime: atTime(start, time) }))}
+        {endTimeField(untilLabel(start, end), end, (time) =>
+          change({ EndDateTime: atTime(laterOf(start, end), time) }),
+        )}
       </div>
     </>
   ),

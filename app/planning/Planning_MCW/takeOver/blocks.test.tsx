@@ -1,12 +1,17 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest';
+import { nextTick } from 'vue';
+import { joinDateTime } from '#app/platform';
 import { showBlock } from '#app/platform/blocks/testing';
 import type { ServerAction } from '#app/platform/calls/serverActions';
 import { useTransport } from '#app/platform/calls/serverCall';
 import { closeMessage, messageShown } from '#app/platform/screens/messages';
+import { ShiftRequestRec } from '../../Planning_MCS/records';
 import { Wrapper_ShiftRequestReadNotification } from '../../Planning_MCS/requestActions';
+import { WB_ShiftRequestCreate } from './create/WB_ShiftRequestCreate';
 import { WB_ShiftRequestDetail } from './detail/WB_ShiftRequestDetail';
 import { WB_ShiftRequestInboxAvailable } from './inbox/WB_ShiftRequestInboxAvailable';
+import { WB_ShiftRequestInboxInbox } from './inbox/WB_ShiftRequestInboxInbox';
 import * as actions from './serverActions';
 
 type Answer = (inputs: { MaxRecords: number }) => object;
@@ -43,6 +48,7 @@ test('both lists of a tab grow at their end, and every row has its applicant’s
   const rows = (count: number) =>
     Array.from({ length: count }, (_, i) => ({
       ShiftRequestId: i + 1,
+      CreatedBy: 3,
       UserName: 'Daan',
       UserAvatar: i ? '' : 'AQID',
     }));
@@ -65,6 +71,40 @@ test('both lists of a tab grow at their end, and every row has its applicant’s
     for (const [mark, reach] of ends) if (mark.isConnected) reach();
   }
   expect(called.filter((name) => name === 'GetShiftRequests')).toHaveLength(1);
+  end();
+});
+
+test('two applicants of one name do not share a photo', async () => {
+  const Rows = [
+    { ShiftRequestId: 1, CreatedBy: 3, UserName: 'Daan', UserAvatar: 'AQID' },
+    { ShiftRequestId: 2, CreatedBy: 4, UserName: 'Daan' },
+    { ShiftRequestId: 3, CreatedBy: 3, UserName: 'Daan' },
+  ];
+  answering([actions.Inbox_GetRows, () => ({ Rows })]);
+  const { place, end } = showBlock(WB_ShiftRequestInboxInbox);
+  const havePhotos = () =>
+    [...place.querySelectorAll('.request-row')].map((row) => !!row.querySelector('img'));
+  await vi.waitFor(() => expect(havePhotos()).toEqual([true, false, true]));
+  end();
+});
+
+test('a stored night shift names the day of its end, and keeps it until a date is picked', async () => {
+  const at = joinDateTime;
+  const night = { StartDateTime: at('2036-12-31', '22:00'), EndDateTime: at('2037-01-01', '02:00') };
+  const { place, find, raised, end } = showBlock(WB_ShiftRequestCreate, {
+    inputs: { ShiftRequestRec: ShiftRequestRec(night) },
+    events: ['ShiftRequestChange'],
+  });
+  async function endAfter(field: string, value: string) {
+    Object.assign(find(field)!, { value }).dispatchEvent(new Event('input'));
+    await nextTick();
+    return raised.at(-1)?.[1];
+  }
+  expect(place.textContent).toContain('Tot Do 01-01-2037');
+  expect(await endAfter('#Input_EndTime', '03:00')).toMatchObject({ EndDateTime: at('2037-01-01', '03:00') });
+  expect(await endAfter('[type=date]', '2037-01-05')).toMatchObject({
+    EndDateTime: at('2037-01-05', '03:00'),
+  });
   end();
 });
 

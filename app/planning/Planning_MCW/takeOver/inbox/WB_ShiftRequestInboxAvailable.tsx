@@ -1,8 +1,17 @@
+import { ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { group } from '../../lists/RequestList';
 import { useGrowingRows, useWholeRows } from '../../lists/useRows';
+import type { ShiftRequestStrRec } from '../../records';
 import { Available_GetPendingShiftRequests, Available_GetShiftRequests } from '../serverActions';
 import { searchedTab } from '../shared/searchedTab';
+import { answerCircle } from './answerCircle';
 import { tagForColleague } from './WB_ShiftRequestStatusTagByApplicant';
+
+/** The answer, until there is more to say: the request has gone to a manager. */
+const answerOrTag = (request: ShiftRequestStrRec) =>
+  request.ShiftRequestStatusId === ShiftRequestStatus.sentToColleagues
+    ? answerCircle('accepted')
+    : tagForColleague(request);
 
 export const WB_ShiftRequestInboxAvailable = searchedTab(
   'WB_ShiftRequestInboxAvailable',
@@ -16,7 +25,7 @@ export const WB_ShiftRequestInboxAvailable = searchedTab(
       async () => (await Available_GetShiftRequests(wish())).ShiftRequestStrList,
     );
     return [
-      group(GetPendingShiftRequests, row(tagForColleague), 'Wacht op een besluit'),
+      group(GetPendingShiftRequests, row(answerOrTag), 'Wacht op een besluit'),
       group(GetShiftRequests, row(tagForColleague), 'Afgerond'),
     ];
   },

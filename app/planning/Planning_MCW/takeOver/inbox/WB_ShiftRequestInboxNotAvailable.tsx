@@ -1,16 +1,10 @@
-import { WB_IconCircle } from '#app/libraries/DOvuri_Pat/WB_IconCircle';
-import { Icon } from '#app/platform/blocks/Icon';
 import { group } from '../../lists/RequestList';
 import { useGrowingRows } from '../../lists/useRows';
 import { NotAvailable_GetRows } from '../serverActions';
-import { answerIcons } from '../shared/answerIcons';
 import { searchedTab } from '../shared/searchedTab';
+import { answerCircle } from './answerCircle';
 
-const cross = () => (
-  <WB_IconCircle ExtendedClass="icon-circle--shift-request-rejected">
-    {{ icon: () => <Icon name={answerIcons.rejected} /> }}
-  </WB_IconCircle>
-);
+const cross = () => answerCircle('rejected');
 
 export const WB_ShiftRequestInboxNotAvailable = searchedTab(
   'WB_ShiftRequestInboxNotAvailable',

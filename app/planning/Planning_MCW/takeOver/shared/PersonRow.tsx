@@ -34,11 +34,7 @@ export const PersonRow: FunctionalComponent<Props> = ({ person, Ticked }) => {
   );
   const right = () =>
     Ticked && (
-      // biome-ignore lint/a11y/noLabelWithoutControl: the block in it is the control
-      <label>
-        <WB_CheckBox IsSelected={IsSelected} RowIdentifier={UserId} CheckboxChanged={Ticked} />
-        <span class="only-heard">{UserName}</span>
-      </label>
+      <WB_CheckBox IsSelected={IsSelected} RowIdentifier={UserId} Label={UserName} CheckboxChanged={Ticked} />
     );
   return (
     <WB_ListItemContentRow_v2 class="person-row" Click={Ticked && (() => Ticked(!IsSelected, UserId))}>
