@@ -1,9 +1,6 @@
 // Five hundred phones on the real server, each with its event stream, each writing once in ten seconds: in turn to
 // one colleague and to a team of ten. A push stands when the phone has fetched the message that it names.
-import { mkdtemp, rm } from 'node:fs/promises';
 import { Agent, type IncomingMessage, request } from 'node:http';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { createInterface } from 'node:readline';
 import { text } from 'node:stream/consumers';
 import { setTimeout as pause } from 'node:timers/promises';
@@ -15,12 +12,11 @@ import { PushNotificationField_GetNotificationFields as fieldsOf } from '#app/li
 import { PushMessageRec } from '#app/platform/calls/pushMessage';
 import { startOneOnOne } from '#server/chat/conversations';
 import { startGroup } from '#server/chat/groups';
-import { openDatabase } from '#server/core/database';
 import { callerOf, cookieName } from '#server/core/sessions';
 import { demoDepartments, demoStores } from '#server/users/demo';
 import { User, User_Role, UserStore } from '#server/users/tables';
-import { startServer } from '../e2e/server';
 import { measure } from './harness';
+import { withOwnServer } from './ownServer';
 
 const [crowd, teamSize, rounds, between] = [500, 10, 6, 10_000];
 
@@ -129,18 +125,10 @@ async function chat(address: string, phones: Phone[], agent: Agent): Promise<num
   return times;
 }
 
-measure('500 phones writing: 99 of 100 pushes stand', '200 ms', async () => {
-  const folder = await mkdtemp(join(tmpdir(), 'velaro-'));
-  const server = await startServer({ DATA_DIR: folder });
-  const agent = new Agent({ keepAlive: true });
-  try {
-    const close = openDatabase(join(folder, 'velaro.db'));
-    const phones = await makeCrowd().finally(close);
-    const times = (await chat(server.address, phones, agent)).sort((a, b) => a - b);
-    return times[Math.floor(times.length * 0.99)];
-  } finally {
-    agent.destroy();
-    await server.stop();
-    await rm(folder, { recursive: true, force: true });
-  }
-});
+measure('500 phones writing: 99 of 100 pushes stand', '200 ms', () =>
+  withOwnServer(makeCrowd, async (address, phones) => {
+    const agent = new Agent({ keepAlive: true });
+    const times = await chat(address, phones, agent).finally(() => agent.destroy());
+    return times.sort((a, b) => a - b)[Math.floor(times.length * 0.99)];
+  }),
+);

@@ -1,16 +1,12 @@
 // A phone that has been chatting for years, for the measures of the chat.
-import { mkdtemp, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { ConversationType, MessageType } from '#app/chat/Chatting_MCS/staticLists';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { Conversation, Member, Message, Recipient } from '#server/chat/tables';
-import { openDatabase } from '#server/core/database';
 import { demoStores, demoUsers } from '#server/users/demo';
 import { signIn } from '../e2e/people';
-import { startServer } from '../e2e/server';
 import type { Bench } from './harness';
+import { withOwnServer } from './ownServer';
 
 const { sanne, jamila, daan } = demoUsers;
 const length = 10_000;
@@ -30,20 +26,16 @@ interface FullChat {
 }
 
 /** Runs a measure on a server of its own, where Sanne has 200 conversations more and 10,000 messages in one. */
-export async function withFullChat<T>({ phone }: Bench, take: (chat: FullChat) => Promise<T>): Promise<T> {
-  const DATA_DIR = await mkdtemp(join(tmpdir(), 'velaro-chat-'));
-  const { address, stop } = await startServer({ DATA_DIR });
-  try {
-    const close = openDatabase(join(DATA_DIR, 'velaro.db'));
-    for (let n = 1; n < 200; n++) await addGroup(`Groep ${n}`, daan, 3, Date.now() - n * 3_600_000);
-    const longId = await addGroup(longName, jamila, length, Date.now());
-    close();
+export const withFullChat = <T>({ phone }: Bench, take: (chat: FullChat) => Promise<T>): Promise<T> =>
+  withOwnServer(addGroups, async (address, longId) => {
     const enter = async (name: string) => synced(await phone(), address, name);
-    return await take({ sanne: await enter('Sanne'), address, longId, colleague: () => enter('Jamila') });
-  } finally {
-    await stop();
-    await rm(DATA_DIR, { recursive: true, force: true });
-  }
+    return take({ sanne: await enter('Sanne'), address, longId, colleague: () => enter('Jamila') });
+  });
+
+/** Answers the long one. */
+async function addGroups(): Promise<number> {
+  for (let n = 1; n < 200; n++) await addGroup(`Groep ${n}`, daan, 3, Date.now() - n * 3_600_000);
+  return addGroup(longName, jamila, length, Date.now());
 }
 
 /** Two people who wrote in turns, ten minutes apart, and have read it all. */

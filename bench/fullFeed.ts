@@ -1,7 +1,4 @@
 // A store that has been posting for years, for the measures of the news.
-import { mkdtemp, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import {
   PostAttachmentType,
@@ -10,12 +7,11 @@ import {
   PostSharingStatus,
   PostType,
 } from '#app/feed/Feed_MCS/staticLists';
-import { openDatabase } from '#server/core/database';
 import { Post, PostAttachment, PostLike, PostSharing, PostStore } from '#server/feed/tables';
 import { demoStores, demoUsers } from '#server/users/demo';
 import { comeIn } from '../e2e/people';
-import { startServer } from '../e2e/server';
 import type { Bench } from './harness';
+import { withOwnServer } from './ownServer';
 
 const { jamila, daan, peter, emre, ruben } = demoUsers;
 const StoreId = demoStores.utrecht;
@@ -28,25 +24,16 @@ interface FullFeed {
 }
 
 /** Runs a measure on a server of its own, where 5,000 older posts lie behind those of the demonstration. */
-export async function withFullFeed<T>({ phone }: Bench, take: (feed: FullFeed) => Promise<T>): Promise<T> {
-  const DATA_DIR = await mkdtemp(join(tmpdir(), 'velaro-feed-'));
-  const { address, stop } = await startServer({ DATA_DIR });
-  async function enter(name: string) {
-    const page = await phone();
-    await page.goto(address);
-    await comeIn(page, name);
-    return page;
-  }
-  try {
-    const close = openDatabase(join(DATA_DIR, 'velaro.db'));
-    await addPosts();
-    close();
-    return await take({ address, enter });
-  } finally {
-    await stop();
-    await rm(DATA_DIR, { recursive: true, force: true });
-  }
-}
+export const withFullFeed = <T>({ phone }: Bench, take: (feed: FullFeed) => Promise<T>): Promise<T> =>
+  withOwnServer(addPosts, (address) => {
+    async function enter(name: string) {
+      const page = await phone();
+      await page.goto(address);
+      await comeIn(page, name);
+      return page;
+    }
+    return take({ address, enter });
+  });
 
 /** Four a day, each with three Vorjes; one in three has a picture, and one in twenty came from ICT. */
 async function addPosts() {

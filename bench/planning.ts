@@ -1,20 +1,16 @@
 // The overview, a roster week and the own lists, on a server of its own that holds 50,000 requests of each kind.
-import { mkdtemp, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { Sync_PlanningCounters } from '#app/planning/Planning_MCS/serverActions';
 import { LeaveRequestStatus, RequestType } from '#app/planning/Planning_MCS/staticLists';
 import * as availability from '#app/planning/Planning_MCW/availability/serverActions';
 import { GetLeaveRows, GetLeaveTotals } from '#app/planning/Planning_MCW/leave/serverActions';
-import { openDatabase } from '#server/core/database';
 import { publishRoster } from '#server/planning/rosters';
 import { Availability, LeaveRequest } from '#server/planning/tables';
 import { demoDepartments, demoStores, demoUsers } from '#server/users/demo';
 import { comeIn, openTab, settled } from '../e2e/people';
-import { startServer } from '../e2e/server';
 import { type Bench, measure } from './harness';
 import { median, slowDown, timeToSight } from './inSight';
+import { slowestAnswer, withOwnServer } from './ownServer';
 
 const StoreId = demoStores.utrecht;
 const hoursFromNow = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString();
@@ -46,23 +42,14 @@ async function fill() {
   await publishRoster({ userId: 0 }, { StoreId, Year: 2099, WeekNumber: 30 }, shifts);
 }
 
-async function withFullPlanning(bench: Bench, take: (page: Page) => Promise<number>) {
-  const DATA_DIR = await mkdtemp(join(tmpdir(), 'velaro-'));
-  const server = await startServer({ DATA_DIR });
-  try {
-    const close = openDatabase(join(DATA_DIR, 'velaro.db'));
-    await fill();
-    close();
+const withFullPlanning = (bench: Bench, take: (page: Page) => Promise<number>) =>
+  withOwnServer(fill, async (address) => {
     const page = await bench.phone();
-    await page.goto(server.address);
+    await page.goto(address);
     await comeIn(page, 'Sanne');
     await openTab(page, 'Planning');
-    return await take(page);
-  } finally {
-    await server.stop();
-    await rm(DATA_DIR, { recursive: true, force: true });
-  }
-}
+    return take(page);
+  });
 
 const tap = (page: Page, name: string | RegExp) =>
   page.locator('.active-screen').getByRole('button', { name }).first().click();
@@ -96,28 +83,9 @@ measure('a roster week of 300 lines opens, slowed 4×', '300 ms', (bench) =>
   }),
 );
 
+const listsAndCounts = [GetLeaveRows, GetLeaveTotals, ...Object.values(availability), Sync_PlanningCounters];
+const tabs = [false, true].map((IsArchive) => ({ StoreId, IsArchive, MaxRecords: 20 }));
+
 measure('the slowest list or count of 50,000 leave requests and availabilities', '20 ms', (bench) =>
-  withFullPlanning(bench, async (page) => {
-    const medians: number[] = [];
-    for (const { endpoint, version } of [
-      GetLeaveRows,
-      GetLeaveTotals,
-      ...Object.values(availability),
-      Sync_PlanningCounters,
-    ]) {
-      const data = { version, inputs: { StoreId, IsArchive: true, MaxRecords: 20 } };
-      const times: number[] = [];
-      for (let run = 0; run < 9; run++) {
-        const since = performance.now();
-        const reply = await page.request.post(new URL(`/${endpoint}`, page.url()).href, {
-          data,
-          headers: { 'x-velaro': '1' },
-        });
-        if (!reply.ok()) throw new Error(`${endpoint} answers ${reply.status()}`);
-        times.push(performance.now() - since);
-      }
-      medians.push(median(times));
-    }
-    return Math.max(...medians);
-  }),
+  withFullPlanning(bench, (page) => slowestAnswer(page, listsAndCounts, tabs)),
 );

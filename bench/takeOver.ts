@@ -1,20 +1,15 @@
 // Taking over a shift on a server of its own that holds 50,000 requests.
-import { mkdtemp, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { Counter_GetTotalShiftRequest } from '#app/planning/Planning_MCS/requestActions';
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import * as actions from '#app/planning/Planning_MCW/takeOver/serverActions';
-import type { ServerAction } from '#app/platform/calls/serverActions';
-import { openDatabase } from '#server/core/database';
 import { ShiftRequest, ShiftRequestUser } from '#server/planning/tables';
 import { demoStores, demoUsers } from '#server/users/demo';
 import { comeIn } from '../e2e/people';
-import { startServer } from '../e2e/server';
 import { toList } from '../e2e/takeOver';
 import { type Bench, measure } from './harness';
 import { median, slowDown, timeToSight } from './inSight';
+import { slowestAnswer, withOwnServer } from './ownServer';
 
 const { sanne, daan, peter, emre, naomi, jamila } = demoUsers;
 const { sentToColleagues, sentToManager, accepted, rejected } = ShiftRequestStatus;
@@ -53,25 +48,20 @@ function requestNumber(i: number) {
   return { request, asked };
 }
 
-async function withFullServer(bench: Bench, take: (page: Page, address: string) => Promise<number>) {
-  const DATA_DIR = await mkdtemp(join(tmpdir(), 'velaro-'));
-  const server = await startServer({ DATA_DIR });
-  try {
-    const close = openDatabase(join(DATA_DIR, 'velaro.db'));
-    const made = Array.from({ length: 50_000 }, (_, i) => requestNumber(i));
-    await ShiftRequest.createOrUpdateAll(made.map(({ request }) => request));
-    await ShiftRequestUser.createOrUpdateAll(made.flatMap(({ asked }) => asked));
-    close();
+async function fill() {
+  const made = Array.from({ length: 50_000 }, (_, i) => requestNumber(i));
+  await ShiftRequest.createOrUpdateAll(made.map(({ request }) => request));
+  await ShiftRequestUser.createOrUpdateAll(made.flatMap(({ asked }) => asked));
+}
+
+const withFullServer = (bench: Bench, take: (page: Page) => Promise<number>) =>
+  withOwnServer(fill, async (address) => {
     const page = await bench.phone();
-    await page.goto(server.address);
+    await page.goto(address);
     await comeIn(page, 'Jamila');
     await toList(page, 'Verzoeken van collega’s');
-    return await take(page, server.address);
-  } finally {
-    await server.stop();
-    await rm(DATA_DIR, { recursive: true, force: true });
-  }
-}
+    return take(page);
+  });
 
 for (const tab of ['Inbox', 'Beschikbaar'])
   measure(`a key in the search of 500 requests (${tab}), slowed 4×`, '150 ms', (bench) =>
@@ -104,25 +94,9 @@ const listsAndCounts = [
   Counter_GetTotalShiftRequest,
 ];
 
+const firstPage = { StoreId, MaxRecords: 20 };
+const wishes = [firstPage, { ...firstPage, SearchKeyword: 'an', IsArchive: true }];
+
 measure('the slowest take-over list or count of 50,000 requests', '20 ms', (bench) =>
-  withFullServer(bench, async (page, address) => {
-    const cookie = (await page.context().cookies()).map(({ name, value }) => `${name}=${value}`).join('; ');
-    const headers = { cookie, 'x-velaro': '1', 'content-type': 'application/json' };
-    async function timeOf({ endpoint, version }: Pick<ServerAction, 'endpoint' | 'version'>, wish: object) {
-      const body = JSON.stringify({ version, inputs: { StoreId, MaxRecords: 20, ...wish } });
-      const since = performance.now();
-      const reply = await fetch(`${address}/${endpoint}`, { method: 'POST', headers, body });
-      await reply.arrayBuffer();
-      if (!reply.ok) throw new Error(`${endpoint} answers ${reply.status}`);
-      return performance.now() - since;
-    }
-    const medians: number[] = [];
-    for (const action of listsAndCounts)
-      for (const wish of [{}, { SearchKeyword: 'an', IsArchive: true }]) {
-        const times: number[] = [];
-        for (let run = 0; run < 9; run++) times.push(await timeOf(action, wish));
-        medians.push(median(times));
-      }
-    return Math.max(...medians);
-  }),
+  withFullServer(bench, (page) => slowestAnswer(page, listsAndCounts, wishes)),
 );
