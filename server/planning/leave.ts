@@ -1,4 +1,5 @@
 // Leave: a draft until its employee sends it, decided by a manager, withdrawn while it is open.
+import { NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
 import {
   LeaveRequest_Withdraw,
@@ -83,10 +84,10 @@ export async function withdrawLeaveRequest(actor: Actor, id: number) {
   await move(id, LeaveRequestStatusId, cancelled);
 }
 
-const decisions: Record<number, string> = {
-  [accepted]: 'is goedgekeurd',
-  [rejected]: 'is afgewezen',
-  [external]: 'is in een ander systeem afgehandeld',
+const decisions: Record<number, { type: number; words: string }> = {
+  [accepted]: { type: NotificationType.leaveApproved, words: 'is goedgekeurd' },
+  [rejected]: { type: NotificationType.leaveDeclined, words: 'is afgewezen' },
+  [external]: { type: NotificationType.leaveHandledExternally, words: 'is in een ander systeem afgehandeld' },
 };
 
 /** A manager's decision: accepted, rejected, or handled in another system; the comment is for the employee. */
@@ -104,7 +105,8 @@ export async function decideLeaveRequest(actor: Actor, id: number, decision: num
     await move(id, submitted, decision, within);
     if (Comment) await LeaveRequestReaction.create(reaction, within);
   });
-  await tellAboutLeave(actor, request, `Je verlof ${daysOf(request)} ${decisions[decision]}`);
+  const { type, words } = decisions[decision];
+  await tellAboutLeave(actor, request, type, `Je verlof ${daysOf(request)} ${words}`);
 }
 
 const standInDecidesAfter = Number(process.env.LEAVE_DECISION_MS || 60_000);

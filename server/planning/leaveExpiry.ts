@@ -1,4 +1,5 @@
 // Leave that starts while nobody has decided about it was not granted.
+import { NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { LeaveRequestRec } from '#app/planning/Planning_MCS/records';
 import { LeaveRequestStatus, RequestType } from '#app/planning/Planning_MCS/staticLists';
 import { now } from '#app/platform';
@@ -7,8 +8,8 @@ import { tell } from './notifications';
 import { daysOf, startOfDay } from './span';
 import { LeaveRequest } from './tables';
 
-export const tellAboutLeave = (actor: Actor, request: LeaveRequestRec, Message: string) =>
-  tell('leaveRequest', request, [request.UserId], {
+export const tellAboutLeave = (actor: Actor, request: LeaveRequestRec, type: number, Message: string) =>
+  tell(type, request, [request.UserId], {
     Message,
     URL: `/Velaro/LeaveRequestDetail?LeaveRequestId=${request.Id}`,
     CreatedBy: actor.userId,
@@ -33,6 +34,7 @@ export async function expireLeaveRequests(at = now()) {
       await tellAboutLeave(
         { userId: 0, at },
         request,
+        NotificationType.leaveRequest,
         `Je aanvraag voor verlof ${daysOf(request)} is verlopen`,
       );
   }

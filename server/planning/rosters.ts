@@ -1,4 +1,5 @@
 // Rosters: one a week for each store, a part for each department, a line for each shift.
+import { NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { ScheduleRec, WeeklyTimetableRec } from '#app/planning/Planning_MCS/records';
 import { transaction, type Within } from '../core/database';
 import { type Actor, momentOf } from '../users/actor';
@@ -49,7 +50,8 @@ export async function publishRoster(actor: Actor, { StoreId, Year, WeekNumber }:
   const people = [...new Set([...before, ...shifts].map(({ UserId }) => UserId))];
   const told = people.filter((id) => shiftsOf(before, id) !== shiftsOf(shifts, id));
   const RoosterTitle = `Rooster Week ${WeekNumber}`;
-  await tell('schedule', { Id, StoreId }, told, {
+  const { scheduleCreated, scheduleEdited } = NotificationType;
+  await tell(before.length ? scheduleEdited : scheduleCreated, { Id, StoreId }, told, {
     Message: `Je rooster voor week ${WeekNumber} ${before.length ? 'is gewijzigd' : 'staat klaar'}`,
     URL: `/Velaro/RoosterWeek?${new URLSearchParams({ WeeklyTimeTableId: String(Id), RoosterTitle })}`,
     CreatedBy: actor.userId,

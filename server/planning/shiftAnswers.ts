@@ -1,4 +1,5 @@
 // The colleagues' answers to a shift request, and the manager's decision.
+import { NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { ShiftRequestRec } from '#app/planning/Planning_MCS/records';
 import { Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser } from '#app/planning/Planning_MCS/requestActions';
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
@@ -35,6 +36,7 @@ export async function answerShiftRequest(actor: Actor, Id: number, answer: numbe
   await tellAboutShift(
     actor,
     request,
+    NotificationType.shiftRequest,
     [request.CreatedBy],
     `${name} ${can} je dienst van ${dayOf(request)} overnemen`,
   );
@@ -83,16 +85,24 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
   const day = dayOf(request);
   const [applicant, selected] = [await nameOf(request.CreatedBy), await nameOf(UserId_Selected)];
   const others = available.filter((userId) => userId !== UserId_Selected);
-  await tellAboutShift(actor, request, [request.CreatedBy], `${selected} neemt je dienst van ${day} over`);
   await tellAboutShift(
     actor,
     request,
+    NotificationType.shiftApprovedToApplicant,
+    [request.CreatedBy],
+    `${selected} neemt je dienst van ${day} over`,
+  );
+  await tellAboutShift(
+    actor,
+    request,
+    NotificationType.shiftApprovedToChosen,
     [UserId_Selected],
     `Je neemt de dienst van ${applicant} op ${day} over`,
   );
   await tellAboutShift(
     actor,
     request,
+    NotificationType.shiftApprovedToOthers,
     others,
     `Iemand anders neemt de dienst van ${applicant} op ${day} over`,
   );
@@ -108,12 +118,14 @@ export async function rejectShiftRequest(actor: Actor, id: number) {
   await tellAboutShift(
     actor,
     request,
+    NotificationType.shiftRejectedToApplicant,
     [request.CreatedBy],
     `De overname van je dienst van ${day} is afgewezen`,
   );
   await tellAboutShift(
     actor,
     request,
+    NotificationType.shiftRejectedToAvailable,
     await availableFor(request),
     `De overname van de dienst van ${await nameOf(request.CreatedBy)} op ${day} gaat niet door`,
   );

@@ -1,4 +1,5 @@
 // A shift that starts while nobody has decided about it stays with its owner.
+import { NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { now } from '#app/platform';
 import { tellAboutShift, undecided } from './shifts';
@@ -15,6 +16,6 @@ export async function expireShiftRequests(at = now()) {
     const expired = { ShiftRequestStatusId: ShiftRequestStatus.automaticallyCancelled };
     if (!(await ShiftRequest.update(expired, { Id, ShiftRequestStatusId }))) continue;
     const text = `Je verzoek voor de dienst van ${dayOf(request)} is verlopen: de dienst blijft van jou`;
-    await tellAboutShift({ userId: 0, at }, request, [CreatedBy], text);
+    await tellAboutShift({ userId: 0, at }, request, NotificationType.shiftExpired, [CreatedBy], text);
   }
 }

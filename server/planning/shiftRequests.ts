@@ -1,5 +1,6 @@
 // The applicant's side of a shift that somebody else may take over: saved, colleagues chosen, sent to them, sent
 // to a manager, or withdrawn.
+import { NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { ShiftRequest_User_CreateRec, ShiftRequestRec } from '#app/planning/Planning_MCS/records';
 import {
   Wrapper_ShiftRequestSentToManager,
@@ -115,6 +116,7 @@ export async function sendToColleagues(actor: Actor, id: number) {
   await tellAboutShift(
     actor,
     request,
+    NotificationType.shiftSentToColleagues,
     colleagues,
     `${name} vraagt of je de dienst van ${dayOf(request)} wilt overnemen`,
   );
@@ -142,6 +144,7 @@ export async function sendToManager(actor: Actor, id: number, UserId_Manager: nu
   await tellAboutShift(
     actor,
     sent,
+    NotificationType.shiftSentToManager,
     [UserId_Manager],
     `${name} vraagt je de overname van de dienst van ${dayOf(request)} goed te keuren`,
   );
@@ -160,17 +163,12 @@ export async function withdrawShiftRequest(actor: Actor, id: number) {
     return moveShiftRequest(request, { ShiftRequestStatusId: cancelled }, within);
   });
   if (!isMoved) return;
-  const asked = (await askedFor(id)).filter(
-    (one) => one.ShiftRequestUserStatusId !== ShiftRequestUserStatus.rejected,
-  );
-  const told = [...asked.map(({ UserId }) => UserId), ...(UserId_Manager ? [UserId_Manager] : [])];
-  const name = await nameOf(actor.userId);
-  await tellAboutShift(
-    actor,
-    request,
-    told,
-    `${name} zoekt niemand meer voor de dienst van ${dayOf(request)}`,
-  );
+  const asked = await askedFor(id);
+  const text = `${await nameOf(actor.userId)} zoekt niemand meer voor de dienst van ${dayOf(request)}`;
+  const tell = (type: number, userIds: number[]) => tellAboutShift(actor, request, type, userIds, text);
+  await tell(NotificationType.shiftWithdrawnToAsked, thoseWho(ShiftRequestUserStatus.pending, asked));
+  await tell(NotificationType.shiftWithdrawnToAvailable, thoseWho(ShiftRequestUserStatus.accepted, asked));
+  if (UserId_Manager) await tell(NotificationType.shiftWithdrawnToManager, [UserId_Manager]);
 }
 
 serve(WrapperClient_ShiftRequestStep1, signedIn, async ({ ShiftRequestRec }, caller) => ({

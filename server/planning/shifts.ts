@@ -60,6 +60,7 @@ export function mustBeAhead({ StartDateTime }: ShiftRequestRec, actor: Actor) {
 export async function tellAboutShift(
   actor: Actor,
   request: ShiftRequestRec,
+  type: number,
   userIds: number[],
   Message: string,
 ) {
@@ -69,8 +70,8 @@ export async function tellAboutShift(
   // a manager can also be one of the colleagues, and needs no word of the own decision
   const others = userIds.filter((id) => id !== actor.userId);
   const colleagues = others.filter((id) => !isManager(id));
-  await tell('shiftRequest', request, colleagues, { ...news, URL: `/Velaro/ShiftRequestDetail?${about}` });
-  await tell('shiftRequest', request, others.filter(isManager), {
+  await tell(type, request, colleagues, { ...news, URL: `/Velaro/ShiftRequestDetail?${about}` });
+  await tell(type, request, others.filter(isManager), {
     ...news,
     URL: `/Velaro/ShiftRequest_ManagerDetail?${about}`,
   });

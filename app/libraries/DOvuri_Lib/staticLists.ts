@@ -57,9 +57,24 @@ export const PushNotificationField = staticList({
   StoreId: {},
 });
 
+const planningType = (ModuleTypeId: number, Message: string) => (Id: number, Label: string) => ({
+  Id,
+  ModuleTypeId,
+  Label,
+  Message,
+  URL: '/Velaro/PlanningOverview',
+  IconIsUserAvatar: false,
+});
+const ofLeave = planningType(ModuleType.leaveRequest, 'Er is iets veranderd aan een verlofaanvraag.');
+const ofShift = planningType(
+  ModuleType.shiftRequest,
+  'Er is iets veranderd aan een verzoek om een dienst over te nemen.',
+);
+const ofRoster = planningType(ModuleType.schedule, 'Je rooster is gewijzigd.');
+
 /**
  * Kinds of in-app notification, with the text and the address of those that bring none of their own. The look has
- * a colour for each label.
+ * a colour for each label. The first of a module is for news that has no kind of its own.
  */
 export const NotificationType = staticList({
   feedPost: {
@@ -70,30 +85,25 @@ export const NotificationType = staticList({
     URL: '/Velaro/FeedList',
     IconIsUserAvatar: true,
   },
-  leaveRequest: {
-    Id: 301,
-    ModuleTypeId: ModuleType.leaveRequest,
-    Label: 'LeaveRequest',
-    Message: 'Er is iets veranderd aan een verlofaanvraag.',
-    URL: '/Velaro/PlanningOverview',
-    IconIsUserAvatar: false,
-  },
-  shiftRequest: {
-    Id: 401,
-    ModuleTypeId: ModuleType.shiftRequest,
-    Label: 'ShiftRequest',
-    Message: 'Er is iets veranderd aan een verzoek om een dienst over te nemen.',
-    URL: '/Velaro/PlanningOverview',
-    IconIsUserAvatar: true,
-  },
-  schedule: {
-    Id: 501,
-    ModuleTypeId: ModuleType.schedule,
-    Label: 'Schedule',
-    Message: 'Je rooster is gewijzigd.',
-    URL: '/Velaro/PlanningOverview',
-    IconIsUserAvatar: false,
-  },
+  leaveRequest: ofLeave(301, 'LeaveRequest'),
+  leaveApproved: ofLeave(302, 'LeaveRequest_Approved'),
+  leaveDeclined: ofLeave(303, 'LeaveRequest_Declined'),
+  leaveHandledExternally: ofLeave(304, 'LeaveRequest_HandledExternally'),
+  shiftRequest: { ...ofShift(401, 'ShiftRequest'), IconIsUserAvatar: true },
+  shiftSentToColleagues: ofShift(402, 'ShiftRequest_SentToColleagues'),
+  shiftSentToManager: ofShift(403, 'ShiftRequest_SentToManager'),
+  shiftWithdrawnToAsked: ofShift(404, 'ShiftRequest_Cancelled'),
+  shiftWithdrawnToAvailable: ofShift(405, 'ShiftRequest_CancelledAppliedUsers'),
+  shiftWithdrawnToManager: ofShift(406, 'ShiftRequest_WithDrawManagers'),
+  shiftExpired: ofShift(407, 'ShiftRequest_CancelledAdmin'),
+  shiftApprovedToApplicant: ofShift(408, 'ShiftRequets_ManagerApprovedToUserThatRequested'),
+  shiftApprovedToChosen: ofShift(409, 'ShiftRequets_ManagerApprovedToUserAssigned'),
+  shiftApprovedToOthers: ofShift(410, 'ShiftRequets_ManagerApprovedToUsersNotAssigned'),
+  shiftRejectedToApplicant: ofShift(411, 'ShiftRequets_ManagerRejectedToUserThatRequested'),
+  shiftRejectedToAvailable: ofShift(412, 'ShiftRequets_ManagerRejectedToAvailableUsers'),
+  schedule: ofRoster(501, 'Schedule'),
+  scheduleCreated: ofRoster(502, 'Schedule_Create'),
+  scheduleEdited: ofRoster(503, 'Schedule_Edit'),
 });
 
 export const NotificationStatus = staticList({ unread: {}, read: {} });
