@@ -277,7 +277,7 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await loseConnection(lotte);
     await press(lotte, inbox);
     await screenOf(lotte, inbox);
-    await sees(lotte, 'Laden is niet gelukt');
+    await lotte.locator('.failed').getByText('Er is geen verbinding').waitFor();
     await findConnection(lotte);
     await press(lotte, 'Opnieuw');
     await lotte.getByRole('radio', { name: 'Beschikbaar 3' }).waitFor({ state: 'attached' });

@@ -1,10 +1,12 @@
-import { defineComponent, type PropType, watchSyncEffect } from 'vue';
+import { defineComponent, type PropType, ref, watchSyncEffect } from 'vue';
 import { ServerFailure } from '../platform';
 import type { Source } from '../platform/blocks/blocks';
-import { closeMessage, messageShown } from '../platform/screens/messages';
-import { EmptyState, SourceView } from './SourceView';
+import { closeMessage, messageAbout } from '../platform/screens/messages';
+import { EmptyState, FailedRow, SkeletonRows } from './SourceView';
 
-/** A `SourceView` for what the server may refuse: its reason then stands in place of any data. */
+const isRefusal = (error: Error) => error instanceof ServerFailure && error.code === 'forbidden';
+
+/** A `SourceView` for what comes from the server: why it is refused or out of reach stands in place of the data. */
 export const Fetched = defineComponent({
   name: 'Fetched',
   props: {
@@ -14,19 +16,21 @@ export const Fetched = defineComponent({
     },
   },
   setup(props, { slots }) {
-    const refusal = () => {
-      const { error } = props.source;
-      return error instanceof ServerFailure && error.code === 'forbidden' ? error.message : undefined;
-    };
-    // the failure also travels on to the common handler, whose message would say the same once more
+    const reason = ref('');
+    // the common handler's message would say the same once more, and lie over the button
     watchSyncEffect(() => {
-      if (messageShown() === refusal()) closeMessage();
+      const { error, isFetched } = props.source;
+      const told = error && (isRefusal(error) || !isFetched) && messageAbout(error);
+      if (!told) return;
+      reason.value = told;
+      closeMessage();
     });
-    return () =>
-      refusal() === undefined ? (
-        <SourceView source={props.source}>{() => slots.default?.()}</SourceView>
-      ) : (
-        <EmptyState title="Dit kun je niet bekijken" text={refusal()} />
-      );
+    return () => {
+      const { error, isFetched, refresh } = props.source;
+      if (error && isRefusal(error))
+        return <EmptyState title="Dit kun je niet bekijken" text={error.message} />;
+      if (error && !isFetched) return <FailedRow retry={refresh} reason={reason.value} />;
+      return isFetched ? slots.default?.() : <SkeletonRows />;
+    };
   },
 });

@@ -34,7 +34,10 @@ export const EmptyState: FunctionalComponent<{ title: string; text?: string }> =
 );
 EmptyState.props = ['title', 'text'];
 
-export const FailedRow: FunctionalComponent<{ retry: () => unknown }> = ({ retry }) => (
+export const FailedRow: FunctionalComponent<{ retry: () => unknown; reason?: string }> = ({
+  retry,
+  reason,
+}) => (
   <div class="section failed">
     <div class="row unavailable">
       <div class="row-left">
@@ -51,9 +54,14 @@ export const FailedRow: FunctionalComponent<{ retry: () => unknown }> = ({ retry
         </Button>
       </div>
     </div>
+    {reason && (
+      <p class="failed-reason" role="alert">
+        {reason}
+      </p>
+    )}
   </div>
 );
-FailedRow.props = ['retry'];
+FailedRow.props = ['retry', 'reason'];
 
 /**
  * A source's content, or the state that it is in. Once something has been fetched it stays, also while it is

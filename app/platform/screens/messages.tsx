@@ -16,6 +16,7 @@ const shown = shallowReactive({
   extraClasses: '',
   closeOnClick: true,
   onTap: undefined as (() => unknown) | undefined,
+  failure: undefined as Error | undefined,
   number: 0,
 });
 let timer: ReturnType<typeof setTimeout> | undefined;
@@ -30,14 +31,17 @@ export function showMessage(
     closeOnClick = true,
     milliseconds = staysFor(kind),
     onTap = undefined as (() => unknown) | undefined,
+    failure = undefined as Error | undefined,
   } = {},
 ) {
   clearTimeout(timer);
-  Object.assign(shown, { text, kind, extraClasses, closeOnClick, onTap, number: shown.number + 1 });
+  Object.assign(shown, { failure, text, kind, extraClasses, closeOnClick, onTap, number: shown.number + 1 });
   timer = setTimeout(closeMessage, milliseconds);
 }
 export const showSuccess = (text: string) => showMessage(text, MessageKind.success);
 export const showError = (text: string) => showMessage(text, MessageKind.error);
+export const showFailure = (text: string, failure: Error) =>
+  showMessage(text, MessageKind.error, { failure });
 export const showWarning = (text: string) => showMessage(text, MessageKind.warning);
 /** Closes whatever message shows. */
 export function closeMessage() {
@@ -46,6 +50,8 @@ export function closeMessage() {
 }
 /** What the user reads now, "" when nothing shows. */
 export const messageShown = () => shown.text;
+/** The same, when it tells of this failure or of its like. */
+export const messageAbout = ({ message }: Error) => (shown.failure?.message === message ? shown.text : '');
 
 const icons = ['info', 'check_circle', 'warning', 'error'];
 const looks = ['info', 'success', 'warning', 'error'];

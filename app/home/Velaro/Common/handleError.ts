@@ -1,6 +1,6 @@
 import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
 import { CommunicationFailure, ServerFailure, trace, UserException } from '#app/platform';
-import { showError } from '#app/platform/screens/messages';
+import { showError, showFailure } from '#app/platform/screens/messages';
 import { Transition, visit } from '#app/platform/screens/navigation';
 import { Entry_Open } from '../entry/entry';
 
@@ -36,9 +36,10 @@ async function treat(error: Error): Promise<void> {
     return;
   }
   const text = await genericTextFor('Common', error);
-  if (error instanceof ServerFailure && error.code !== 'fault') showError(error.message);
+  if (error instanceof ServerFailure && error.code !== 'fault') showFailure(error.message, error);
   else
-    showError(
+    showFailure(
       text || (error instanceof CommunicationFailure ? plainTexts.communication : plainTexts.general),
+      error,
     );
 }

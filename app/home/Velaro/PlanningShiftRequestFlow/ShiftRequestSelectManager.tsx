@@ -25,7 +25,7 @@ export const ShiftRequestSelectManager = defineComponent({
     const OnClick_Cancel = () => toScreen('ShiftRequestDetail', ShiftRequestId, Transition.slideFromLeft);
 
     return () => (
-      <PlanningScreen title="Leidinggevende" step="Stap 1 van 2" closes Back={OnClick_Cancel}>
+      <PlanningScreen title="Verzoek indienen" step="Stap 1 van 2" closes Back={OnClick_Cancel}>
         {{
           default: () => (
             <WB_ShiftRequestSelectManager

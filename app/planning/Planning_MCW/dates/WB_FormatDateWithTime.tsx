@@ -20,7 +20,7 @@ export const WB_FormatDateWithTime = defineComponent({
       <span class={['moments', props.IsTimeOnNewLine && 'moments-stacked', props.ExtendedClass]}>
         <span class="shift-request-datetime-date">{formatDayOf(start)}</span>{' '}
         <span class="shift-request-datetime-time">
-          {Format_Hours(start)} <WB_ArrowGrey /> {endDay + Format_Hours(end)}
+          {Format_Hours(start)} <WB_ArrowGrey /> <span class="moment-end">{endDay + Format_Hours(end)}</span>
         </span>
       </span>
     );
