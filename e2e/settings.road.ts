@@ -6,7 +6,7 @@ import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { PushMessage } from '#app/platform/calls/pushMessage';
 import { road } from './harness';
 import { comeIn, openTab, settled, writeTo } from './people';
-import { goBack, lineOf, openConversation, say } from './talking';
+import { goBack, lineOf, openChatTab, openConversation, say } from './talking';
 
 const on = (page: Page) => page.locator('.active-screen');
 async function press(page: Page, name: string | RegExp) {
@@ -61,7 +61,7 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
   await writeTo(jamila, 1, 'Hoi Sanne');
   const number = '06 1234 5602';
   async function inTheirChat(work: () => Promise<unknown>) {
-    await openTab(sanne, 'Chat');
+    await openChatTab(sanne);
     const asked = sanne.waitForResponse(/GetUserStatus/);
     await openConversation(sanne, 'Jamila');
     await asked;

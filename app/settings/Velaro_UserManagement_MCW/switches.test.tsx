@@ -18,6 +18,7 @@ type Fate = 'taken' | 'slow' | 'refused' | 'lost on the way there' | 'lost on th
 /** The one position that this server holds, and what becomes of the coming changes. */
 let stored = true;
 let fates: Fate[] = [];
+let ended = 0;
 const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
 
 beforeAll(async () => {
@@ -34,6 +35,7 @@ beforeAll(async () => {
       });
     const fate = fates.shift();
     if (fate === 'slow') await pause(20);
+    ended += 1;
     if (fate === 'refused') return answer({ Result: false, ErrorMessage: 'Dat mag niet.' });
     if (fate !== 'lost on the way there')
       stored = inputs.IsEnabled ?? inputs.IsPhoneNumberVisible ?? path.endsWith('UnMute');
@@ -71,7 +73,9 @@ describe.each([
   ])('after quick taps that are %j', async (coming, position) => {
     const { tap, isOn } = await open(block, name);
     fates = [...coming];
+    ended = 0;
     for (const _ of coming) await tap();
+    await vi.waitFor(() => expect(ended).toBe(coming.length));
     await inOrder(() => pause(0));
     await vi.waitFor(() => expect([isOn(), stored]).toEqual([position, position]));
   });
