@@ -1,5 +1,5 @@
 // A measure ends with the first frame in which the thing is in sight: on the screen, and with nothing over it.
-import type { BrowserContext, Page } from 'playwright-core';
+import type { BrowserContext, CDPSession, Page } from 'playwright-core';
 
 /** An element by its selector, and a text that it must hold. */
 export interface Thing {
@@ -15,6 +15,15 @@ export async function slowDown(page: Page): Promise<void> {
   await (await page.context().newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 });
 }
 
+/** Every answer takes so many milliseconds; answers the browser's session that holds this. */
+export async function delayAnswers(page: Page, latency: number): Promise<CDPSession> {
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Network.enable');
+  const line = { offline: false, latency, downloadThroughput: -1, uploadThroughput: -1 };
+  await browser.send('Network.emulateNetworkConditions', line);
+  return browser;
+}
+
 /** Runs in the page: `window.inSight` ends with the page's time after that frame. */
 function watchFor({ selector, text = '' }: Thing) {
   function shows(element: Element) {
@@ -28,7 +37,8 @@ function watchFor({ selector, text = '' }: Thing) {
     const splash = document.getElementById('splash');
     return opacity(element) * (splash?.checkVisibility() ? 1 - opacity(splash) : 1) > 0.5;
   }
-  const inSight = new Promise<number>((done) => {
+  const inSight = new Promise<number>((done, fail) => {
+    AbortSignal.timeout(60_000).onabort = () => fail(new Error(`${selector} ${text} does not come in sight`));
     const { port1, port2 } = new MessageChannel();
     port1.onmessage = () => done(performance.now());
     const look = () =>
@@ -68,6 +78,13 @@ export async function timeToSight(page: Page, act: () => Promise<unknown>, thing
   return (await seen()) - began;
 }
 
+/** Opens the app on a new page; answers the page's own time at which the thing came in sight. */
+export async function startUntil(page: Page, address: string, thing: Thing): Promise<number> {
+  await page.addInitScript(watchFor, thing);
+  await page.goto(address, { waitUntil: 'commit' });
+  return seenAt(page);
+}
+
 /** Seconds from the icon to the thing, slowed four times: five starts, each on a new page. Closes the phone's pages. */
 export async function timeOfStart(phone: BrowserContext, address: string, thing: Thing): Promise<number> {
   const times: number[] = [];
@@ -78,9 +95,7 @@ export async function timeOfStart(phone: BrowserContext, address: string, thing:
     }
     const page = await phone.newPage();
     await slowDown(page);
-    await page.addInitScript(watchFor, thing);
-    await page.goto(address, { waitUntil: 'commit' });
-    times.push(await seenAt(page));
+    times.push(await startUntil(page, address, thing));
   }
   return median(times) / 1000;
 }

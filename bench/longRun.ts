@@ -1,7 +1,10 @@
-import { signIn, writeTo } from '../e2e/people';
+import { comeIn, openTab, seeNews, settled } from '../e2e/people';
+import { goBack, lineOf, openChatTab, openConversation, say } from '../e2e/talking';
 import { measure } from './harness';
+import { tabsOf } from './tabs';
 
-const changes = 100;
+/** Of ten screens each. */
+const rounds = 10;
 
 measure('left behind by 100 screens with pushes and syncs', '30 things', async ({ phone, address }) => {
   const [sanne, jamila] = [await phone(), await phone()];
@@ -29,10 +32,10 @@ measure('left behind by 100 screens with pushes and syncs', '30 things', async (
     };
   });
   await Promise.all([sanne.goto(address), jamila.goto(address)]);
-  await signIn(jamila, 'Jamila');
-  await signIn(sanne, 'Sanne');
-  await sanne.getByRole('button', { name: 'Utrecht Centrum' }).click();
-  const tab = sanne.getByRole('navigation').getByRole('button', { name: 'Documenten' });
+  await comeIn(jamila, 'Jamila');
+  await openChatTab(jamila);
+  await openConversation(jamila, 'Sanne');
+  await comeIn(sanne, 'Sanne');
 
   const browser = await sanne.context().newCDPSession(sanne);
   await browser.send('Performance.enable');
@@ -45,18 +48,31 @@ measure('left behind by 100 screens with pushes and syncs', '30 things', async (
     const timers = await sanne.evaluate(() => (window as unknown as { timers: Set<unknown> }).timers.size);
     return found.reduce((sum, { value }) => sum + value, timers);
   }
-  async function use(times: number) {
-    for (let i = 0; i < times; i++) {
-      await tab.click();
+  async function round() {
+    for (const tab of await tabsOf(sanne)) {
+      await openTab(sanne, tab);
       await sanne.waitForTimeout(300);
-      if (i % 10) continue;
-      await writeTo(jamila, 1, 'Hallo');
-      // the app comes back to the foreground, and syncs
-      await sanne.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
     }
+    await openChatTab(sanne);
+    await openConversation(sanne, 'Jamila');
+    const text = `Hallo ${crypto.randomUUID()}`;
+    await say(jamila, text);
+    await lineOf(sanne, text).waitFor();
+    await goBack(sanne);
+    await openTab(sanne, 'Nieuws');
+    await sanne.locator('.feed-post-title button, button.feed-post-title').first().click();
+    await sanne.getByRole('textbox', { name: 'Schrijf een reactie' }).waitFor();
+    await settled(sanne);
+    // the app comes back to the foreground, and syncs
+    await sanne.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await sanne.getByRole('button', { name: 'Terug' }).click();
+    await seeNews(sanne);
+    await settled(sanne);
   }
-  await use(20);
-  const before = await count();
-  await use(changes);
-  return (await count()) - before;
+  async function countAfter(times: number) {
+    for (let i = 0; i < times; i++) await round();
+    return count();
+  }
+  const before = await countAfter(2);
+  return (await countAfter(rounds)) - before;
 });

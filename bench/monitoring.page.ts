@@ -1,3 +1,4 @@
+import { MemoryleakWorkaroundEnabled } from '#app/home/Velaro/serverActions';
 import { traceRequests } from '#app/monitoring/VO_KT_ElasticAPM/tracing';
 
 function request() {
@@ -23,4 +24,24 @@ export async function addedToRequest() {
   const before = await perRequest();
   traceRequests({ ServiceName: 'Velaro', ServiceVersion: '1' });
   return (await perRequest()) - before;
+}
+
+/** Milliseconds until twelve calls that leave together are all answered: the middle one of several rounds. */
+async function twelveCalls(): Promise<number> {
+  const rounds: number[] = [];
+  for (let round = 0; round < 3; round++) {
+    const since = performance.now();
+    await Promise.all(Array.from({ length: 12 }, () => MemoryleakWorkaroundEnabled({})));
+    rounds.push(performance.now() - since);
+  }
+  return rounds.sort((a, b) => a - b)[1];
+}
+
+export async function addedToTwelveCalls() {
+  const before = await twelveCalls();
+  traceRequests({ ServiceName: 'Velaro', ServiceVersion: '1' });
+  const added = (await twelveCalls()) - before;
+  if (!performance.getEntriesByType('resource').some(({ name }) => name.includes('StartTransaction')))
+    throw new Error('monitoring was not on');
+  return added;
 }

@@ -5,7 +5,7 @@ import { nullDateTime } from '#app/platform';
 import { ask, openTab } from '../e2e/people';
 import { withFullFeed } from './fullFeed';
 import { measure } from './harness';
-import { median, slowDown, timeOfStart, timeToSight } from './inSight';
+import { delayAnswers, median, slowDown, timeOfStart, timeToSight } from './inSight';
 
 const tapNews = (page: Page) => page.getByRole('navigation').getByRole('button', { name: 'Nieuws' }).click();
 const firstText = { selector: '.feed-post-text', text: 'Top gedaan' };
@@ -18,15 +18,8 @@ async function leaveNews(page: Page) {
 
 /** Every answer takes 300 ms, and no picture of a post is known yet. */
 async function onSlowLine(page: Page) {
-  const browser = await page.context().newCDPSession(page);
-  await browser.send('Network.enable');
+  const browser = await delayAnswers(page, 300);
   await browser.send('Network.clearBrowserCache');
-  await browser.send('Network.emulateNetworkConditions', {
-    offline: false,
-    latency: 300,
-    downloadThroughput: -1,
-    uploadThroughput: -1,
-  });
   // a picture that has loaded can be told by a selector
   await page.evaluate(() =>
     document.addEventListener('load', ({ target }) => (target as Element).classList.add('loaded'), true),

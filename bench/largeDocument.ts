@@ -1,0 +1,79 @@
+import { randomBytes } from 'node:crypto';
+import { mkdtemp, rm, stat } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { GetFiles } from '#app/documents/DocumentSharing_MCW/serverActions';
+import { openDatabase } from '#server/core/database';
+import { settings } from '#server/core/settings';
+import { pdfOf } from '#server/documents/demoPdf';
+import { shareDocument } from '#server/documents/sharing';
+import { demoUsers } from '#server/users/demo';
+import { ask, comeIn, openTab } from '../e2e/people';
+import { startServer } from '../e2e/server';
+import { measure } from './harness';
+import { median } from './inSight';
+
+const title = 'Catalogus';
+const size = 20_000_000;
+
+async function shareCatalogue(dataDir: string) {
+  settings.dataDir = dataDir;
+  const close = openDatabase(join(dataDir, 'velaro.db'));
+  await shareDocument(
+    demoUsers.lotte,
+    `${title}.pdf`,
+    Buffer.concat([pdfOf(title, []), randomBytes(size)], size),
+  );
+  close();
+}
+
+async function openCatalogue(page: Page) {
+  const [file] = await Promise.all([page.waitForEvent('download'), page.getByText(title).click()]);
+  if ((await stat(await file.path())).size !== size) throw new Error('the document did not come whole');
+}
+
+/** The longest that a fifth person, who asks without a pause, waits for an answer. */
+async function longestWait(other: Page, readers: Page[]): Promise<number> {
+  let isOpening = true;
+  let longest = 0;
+  async function keepAsking() {
+    while (isOpening) {
+      const since = performance.now();
+      await ask(other, GetFiles, {});
+      longest = Math.max(longest, performance.now() - since);
+    }
+  }
+  const opening = Promise.all(readers.map(openCatalogue)).finally(() => {
+    isOpening = false;
+  });
+  await Promise.all([opening, keepAsking()]);
+  return longest;
+}
+
+measure('the slowest answer while four people open a document of 20 MB', '100 ms', async ({ phone }) => {
+  const DATA_DIR = await mkdtemp(join(tmpdir(), 'velaro-document-'));
+  const { address, stop } = await startServer({ DATA_DIR });
+  try {
+    await shareCatalogue(DATA_DIR);
+    const pages: Page[] = [];
+    for (const name of ['Sanne', 'Jamila', 'Daan', 'Peter', 'Emre']) {
+      const page = await phone();
+      await page.goto(address);
+      await comeIn(page, name);
+      await openTab(page, 'Documenten');
+      await page.getByText(title).waitFor();
+      pages.push(page);
+    }
+    const [other, ...readers] = pages;
+    const waits: number[] = [];
+    for (let run = 0; run < 3; run++) {
+      await other.waitForTimeout(2000);
+      waits.push(await longestWait(other, readers));
+    }
+    return median(waits);
+  } finally {
+    await stop();
+    await rm(DATA_DIR, { recursive: true, force: true });
+  }
+});
