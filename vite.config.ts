@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
+import { startFiles } from './tools/startFiles.ts';
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 const jsx = here('app/platform/blocks/jsx.ts');
@@ -37,7 +38,7 @@ const filesOfVersion: Plugin = {
 const pages = { index: here('app/index.html'), signin: here('app/signin-return.html') };
 
 export default defineConfig({
-  plugins: [ownFontsOnly, filesOfVersion],
+  plugins: [ownFontsOnly, startFiles(here), filesOfVersion],
   root: here('app'),
   publicDir: here('app/public'),
   resolve: {
@@ -55,6 +56,7 @@ export default defineConfig({
     outDir: here('dist'),
     emptyOutDir: true,
     target: 'es2022',
+    modulePreload: { polyfill: false },
     rollupOptions: {
       // an installed app carries its files itself
       input: process.env.VITE_PHONE ? pages : { ...pages, serviceWorker: here('app/serviceWorker.ts') },

@@ -18,17 +18,21 @@ export async function Device_VersionCheck(): Promise<{ IsOutdated: boolean; Must
     OperatingSystem: platform() === 'ios' ? 'ios' : 'android',
     Version: DeviceVersion,
   });
-  await LocalAppVersions.replaceAll(
-    RecentVersions.map((version) =>
-      LocalAppVersionsRec({
-        Id: version.Id,
-        VersionNumber: version.VersionNumber,
-        VersionInteger: version.VersionInteger,
-        MustInstallNewBuild: version.SystemFlagMustInstallNewBuil || version.UserFlagMustInstallNewBuild,
-        IsLastVersion: version.IsLastVersion,
-      }),
-    ),
+  const told = RecentVersions.map((version) =>
+    LocalAppVersionsRec({
+      Id: version.Id,
+      VersionNumber: version.VersionNumber,
+      VersionInteger: version.VersionInteger,
+      MustInstallNewBuild: version.SystemFlagMustInstallNewBuil || version.UserFlagMustInstallNewBuild,
+      IsLastVersion: version.IsLastVersion,
+    }),
   );
+  // nearly every start hears the same, and a write would hold up the questions of its first screen
+  const known = await LocalAppVersions.rows();
+  const isSame =
+    known.length === told.length &&
+    told.every((row) => known.some((one) => LocalAppVersionsRec.equal(one, row)));
+  if (!isSame) await LocalAppVersions.replaceAll(told);
   return { IsOutdated, MustUpdate };
 }
 

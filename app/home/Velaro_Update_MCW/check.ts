@@ -1,13 +1,24 @@
 // The road to a new version of the app.
-import { CommunicationFailure, caught, logError, UserException } from '#app/platform';
+import { CommunicationFailure, caught, currentUserId, logError, UserException } from '#app/platform';
 import { openBrowser } from '#app/platform/phone/browser';
 import { isOnline } from '#app/platform/phone/network';
 import { AppVersion_GetNewVersion, Device_VersionCheck } from '../MobileForceInstallManager_Ext/versions';
 import { AppUpdate_GetDownloadURL } from './serverActions';
 import { AppUpdateIgnored, AppUpdateIgnoredRec } from './tables';
 
-/** The start of the app waits so long for the server's word; then the versions decide that the phone knows. */
+/** The longest that a start waits for the server's word. A user's start waits only when the phone knows of a version. */
 const patience = 1000;
+const pause = (milliseconds: number) => new Promise<undefined>((done) => setTimeout(done, milliseconds));
+
+/** Whether the start must offer a version: by the server's word, or else by the versions that the phone knows. */
+async function isDue(checked?: { IsOutdated: boolean; MustUpdate: boolean }): Promise<boolean> {
+  const known = await AppVersion_GetNewVersion();
+  const { IsOutdated, MustUpdate } = checked ?? {
+    IsOutdated: known.VersionNumber !== '',
+    MustUpdate: known.MustInstallNewBuild,
+  };
+  return IsOutdated && (MustUpdate || !(await AppUpdate_IsIgnored(known.VersionInteger)));
+}
 
 /**
  * Whether a newer version is there. Asked by the user it raises what goes wrong; at the start it stays silent then,
@@ -21,20 +32,15 @@ export async function AppUpdate_Check(
   if (isAskedByUser) return checkForUser();
   if (!isOnline()) return { IsOutdated: false };
   try {
-    const late = new Promise<undefined>((resolve) => setTimeout(resolve, patience));
     const checking = Device_VersionCheck();
-    const checked = await Promise.race([checking, late]);
-    if (!checked) {
-      checking
-        .then(({ IsOutdated, MustUpdate }) => (IsOutdated && MustUpdate ? mustUpdateAfterAll?.() : undefined))
-        .catch((error) => logError('AppUpdate_Check', error));
-    }
-    const known = await AppVersion_GetNewVersion();
-    const { IsOutdated, MustUpdate } = checked ?? {
-      IsOutdated: known.VersionNumber !== '',
-      MustUpdate: known.MustInstallNewBuild,
-    };
-    return { IsOutdated: IsOutdated && (MustUpdate || !(await AppUpdate_IsIgnored(known.VersionInteger))) };
+    checking.catch(() => {}); // it may fail before anybody waits for it
+    const waits = !currentUserId() || (await isDue());
+    const checked = waits && (await Promise.race([checking, pause(patience)]));
+    if (checked) return { IsOutdated: await isDue(checked) };
+    checking
+      .then(({ IsOutdated, MustUpdate }) => (IsOutdated && MustUpdate ? mustUpdateAfterAll?.() : undefined))
+      .catch((error) => logError('AppUpdate_Check', error));
+    return { IsOutdated: waits && (await isDue()) };
   } catch (error) {
     logError('AppUpdate_Check', caught(error));
     return { IsOutdated: false };

@@ -39,7 +39,11 @@ export const App = defineComponent({
       const { component: Present, number, parameters } = current.value ?? {};
       return (
         <>
-          <VueTransition name={`screen-${Transition.memberOf(visit.transition)}`} onBeforeLeave={leave}>
+          <VueTransition
+            name={`screen-${Transition.memberOf(visit.transition)}`}
+            css={visit.transition !== Transition.none}
+            onBeforeLeave={leave}
+          >
             {() =>
               Present && (
                 <div class="screen active-screen" key={number}>

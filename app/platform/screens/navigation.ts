@@ -19,8 +19,22 @@ export interface Screen {
 
 const screens = new Map<string, Screen>();
 export const addScreens = (...added: Screen[]) => {
-  for (const screen of added) screens.set(screen.address, screen);
+  for (const screen of added) screens.set(screen.address, { ...screen, load: once(screen.load) });
 };
+/** Whoever asks while it is under way waits for the same files, the style sheets too; a failure is tried anew. */
+function once(load: Screen['load']): Screen['load'] {
+  let loading: Promise<Component> | undefined;
+  return () =>
+    (loading ??= load().catch((error) => {
+      loading = undefined;
+      throw error;
+    }));
+}
+/** Loads a screen before it is asked for. What fails here is told when it is opened. */
+export const loadAhead = async (address: string): Promise<void> =>
+  void (await screenAt(address)
+    ?.load()
+    .catch(() => {}));
 export const screenAt = (address: string): Screen | undefined => screens.get(addressOnly(address));
 const addressOnly = (address: string) => address.replace(/[?#].*/, '');
 
@@ -61,23 +75,12 @@ router.beforeEach(async (to) => {
 /** Before the address changes, so that a screen that cannot be loaded leaves the present one in its place. */
 async function loadScreen(path: string) {
   try {
-    // the build's loader asks for a style sheet only once
-    const styles = document.querySelectorAll<HTMLLinkElement>('link[rel="stylesheet"]');
-    await Promise.all([...styles].filter(({ sheet }) => !sheet).map(loadAgain));
     await screens.get(path)!.load();
   } catch (error) {
     logError('navigation', error);
     throw new CommunicationFailure('the screen could not be loaded');
   }
 }
-
-const loadAgain = (style: HTMLLinkElement) =>
-  new Promise((resolve, reject) => {
-    const again = style.cloneNode() as HTMLLinkElement;
-    again.onload = resolve;
-    again.onerror = reject;
-    style.replaceWith(again);
-  });
 
 // whoever navigates hears of a failure; going back and forward in the browser has nobody to tell
 router.onError((error) => void (forward || unhandled(error)));

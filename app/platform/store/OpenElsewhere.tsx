@@ -1,8 +1,14 @@
 // Lies over the app while another page of the browser has it open.
-import { createApp, type Ref } from 'vue';
+import { createApp, ref } from 'vue';
 import './openElsewhere.css';
 
-export function showOpenElsewhere(isElsewhere: Ref<boolean>, takeOver: () => void): void {
+const isElsewhere = ref(false);
+let isMade = false;
+
+export function showOpenElsewhere(isShown: boolean, takeOver: () => void): void {
+  isElsewhere.value = isShown;
+  if (isMade) return;
+  isMade = true;
   const render = () =>
     isElsewhere.value && (
       <div class="open-elsewhere" role="alertdialog" aria-labelledby="open-elsewhere">

@@ -1,15 +1,10 @@
 // The right to use the store, which one page of the browser has at a time.
-import { shallowRef } from 'vue';
 
-/** True while another page has the app open; this one says so, and goes on when that closes or hands over. */
-const isElsewhere = shallowRef(false);
-let hasNotice = false;
-
-function sayElsewhere() {
-  isElsewhere.value = true;
-  if (hasNotice) return;
-  hasNotice = true;
-  void import('./OpenElsewhere').then(({ showOpenElsewhere }) => showOpenElsewhere(isElsewhere, takeOver));
+let notice: Promise<typeof import('./OpenElsewhere')> | undefined;
+/** While another page has the app open this one says so; it goes on when that closes or hands over. */
+function sayElsewhere(isElsewhere: boolean) {
+  if (isElsewhere) notice ??= import('./OpenElsewhere');
+  void notice?.then(({ showOpenElsewhere }) => showOpenElsewhere(isElsewhere, takeOver));
 }
 
 const name = 'velaro store';
@@ -31,10 +26,13 @@ export function ourTurn(close: () => Promise<void>): Promise<void> {
       queue(granted);
     };
     // a page that is just closing is no reason to say anything
-    const told = setTimeout(sayElsewhere, 200);
+    const told = setTimeout(async () => {
+      await navigator.locks.query(); // a busy page may not have heard yet that it has its turn
+      if (!release) sayElsewhere(true);
+    }, 200);
     const held = navigator.locks.request(name, { signal: leaving.signal }, () => {
       clearTimeout(told);
-      isElsewhere.value = false;
+      sayElsewhere(false);
       granted();
       return new Promise<void>((done) => {
         release = done;
@@ -48,7 +46,7 @@ export function ourTurn(close: () => Promise<void>): Promise<void> {
     if (!release) return leaveQueue(); // the page that asks goes first
     const letGo = release;
     release = undefined;
-    sayElsewhere();
+    sayElsewhere(true);
     await close();
     letGo();
     queue(() => location.reload()); // what this page shows is out of date by then

@@ -3,7 +3,7 @@ import { TabIcon, type TabIconName } from '#app/art/TabIcon';
 import { Badge } from '#app/look/Badge';
 import { integer, text } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
-import { navigateTo, screenAt, Transition } from '#app/platform/screens/navigation';
+import { loadAhead, navigateTo, screenAt, Transition } from '#app/platform/screens/navigation';
 import { JSRoles_CheckKOVARoles } from '#app/users/Velaro_UserManagement_MCS/roles';
 import { Sync_ConversationCounter } from '../background/counters';
 import { MenuItem_GetClass } from '../constants';
@@ -26,6 +26,11 @@ const tabs: {
   { item: MenuItem.settings, icon: 'settings', screen: '/Velaro/Settings' },
 ];
 
+/** Once a tab stands, so that no tap on another waits for its files. */
+async function loadTabs() {
+  for (const { screen } of tabs) await loadAhead(screen);
+}
+
 const textOrNumber = { ...text, read: String, equal: (a: unknown, b: unknown) => a === b };
 
 /** The tabs of the app. A host that changes `Refresh` has the badges read again. */
@@ -33,12 +38,13 @@ export const BottomBar = defineComponent({
   name: 'BottomBar',
   props: inputs({ ActiveItem: integer, Refresh: textOrNumber }),
   setup(props) {
-    const { own } = useBlock(props, {
+    const { own, later } = useBlock(props, {
       OnInitialize() {
         const { IsICT, IsManager, IsAdmin, IsEmployee } = JSRoles_CheckKOVARoles();
         HasOnlyICTRole.value = IsICT && !(IsManager && IsAdmin && IsEmployee);
         hasNoOtherRole = !IsManager && !IsAdmin && !IsEmployee;
       },
+      OnReady: (): unknown => later(loadTabs, 1000),
       async OnParametersChanged() {
         await Sync_ConversationCounter();
         await GetLocalMenuCounters.refresh();

@@ -2,14 +2,15 @@ import { defineComponent, ref } from 'vue';
 import { JS_NativeSplashscreen_Hide, JS_NativeSplashscreen_Show } from '#app/libraries/DOvuri_Lib/platform';
 import { currentUserId, logError, UserException } from '#app/platform';
 import { useBlock } from '#app/platform/blocks/blocks';
+import { hideSplash } from '#app/platform/phone/splash';
 import { Transition } from '#app/platform/screens/navigation';
 import { onUpgradeProgress, upgradeAtStart } from '#app/platform/screens/upgrade';
 import { MSAL_Initialize } from '#app/users/MSAL_Login_Lib/signIn';
 import { AppVersion_GetNewVersion } from '../../MobileForceInstallManager_Ext/versions';
 import { AppUpdate_Check } from '../../Velaro_Update_MCW/check';
 import { isDeviceSafe } from '../entry/deviceCheck';
-import { Entry_Open, prepareNext } from '../entry/entry';
-import { whenReady, whenShown } from '../entry/ready';
+import { Entry_Open } from '../entry/entry';
+import { noteOpened, whenReady, whenShown } from '../entry/ready';
 import { variables } from '../variables';
 
 /** In whole numbers, because 0.29 × 100 is a little less than 29. */
@@ -27,14 +28,15 @@ export const Splash_Custom = defineComponent({
       OnReady: OnLoadComplete,
       OnDestroy() {
         stopListening();
-        JS_NativeSplashscreen_Hide(0);
+        void hideSplash(); // in the same frame as the first screen
+        noteOpened();
         const goOn = () => {
           if (variables.UseMSAL) void InitalizeMSAL();
           void whenShown();
         };
-        // a user's first screen draws its content before anything else begins; the sign-in needs its library at once
+        // a user's first screen draws its content before anything else begins; the sign-in needs its library next
         if (currentUserId()) setTimeout(goOn, 500);
-        else goOn();
+        else requestAnimationFrame(() => setTimeout(goOn));
       },
     });
     const Percentage = ref(0);
@@ -48,7 +50,6 @@ export const Splash_Custom = defineComponent({
     const InitalizeMSAL = () => MSAL_Initialize();
 
     async function OnLoadComplete() {
-      prepareNext();
       if (!(await isDeviceSafe())) return;
       const [{ IsOutdated }] = await Promise.all([AppUpdate_Check(false, holdUser), whenReady()]);
       if (await upgradeAtStart()) return;
@@ -57,7 +58,7 @@ export const Splash_Custom = defineComponent({
         const found = MustInstallNewBuild ? 'NewMandatoryAppVersionDetected' : 'NewAppVersionDetected';
         throw new UserException(`Velaro.${found}`, VersionNumber);
       }
-      if (alive()) await Entry_Open(Transition.fade);
+      if (alive()) await Entry_Open(Transition.none);
     }
     return () => (
       <div class="entry splash">

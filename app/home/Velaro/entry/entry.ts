@@ -1,6 +1,6 @@
 // The way into the app: which screen is due, and what may open meanwhile.
 import { currentUserId } from '#app/platform';
-import { navigateTo, screenAt, Transition } from '#app/platform/screens/navigation';
+import { loadAhead, navigateTo, screenAt, Transition } from '#app/platform/screens/navigation';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { isSignedIn } from '../signedIn';
@@ -55,10 +55,10 @@ async function destination(): Promise<string> {
   return wanted || home;
 }
 
-/** Loads the screen that is most likely next while the splash still waits for the store. */
-export function prepareNext(): void {
+/** Loads the screen that is most likely next while the splash opens and waits for the store. */
+function prepareNext(): void {
   const next = currentUserId() ? pathOf(run.wanted) || home : address('LoginAzure');
-  void screenAt(next)?.load();
+  void loadAhead(next);
 }
 
 /** Every screen of the entry road ends here. The guard opens in its place what is still due. */
@@ -82,6 +82,7 @@ export async function guard(asked: string): Promise<string | undefined> {
     // a page that was killed opens where it was, but by the same way as any other start
     run.hasStarted = true;
     openLater(path === splash ? (new URLSearchParams(asked.split('?')[1]).get('RedirectURL') ?? '') : asked);
+    prepareNext();
     return run.wanted ? `${splash}?${new URLSearchParams({ RedirectURL: run.wanted })}` : splash;
   }
   if (free.includes(path)) return undefined;

@@ -24,11 +24,12 @@ export const whenReady = (): Promise<void> => (ready ??= OnApplicationReady());
 
 async function OnApplicationReady(): Promise<void> {
   onResume(OnApplicationResume);
-  await Promise.all([
-    guarded('Client_UseMSAL_Init', Client_UseMSAL_Init),
-    guarded('SyncUtil_SetLastAppOpened', () => SyncUtil_SetLastAppOpened(now())),
-    guarded('SyncLocalStaticEntities', () => SyncLocalStaticEntities(ActionSheetCaller.rows)),
-  ]);
+  await guarded('Client_UseMSAL_Init', Client_UseMSAL_Init);
+}
+
+/** Behind the first screen's questions to the store, which a write would hold up, and before any sync. */
+export function noteOpened(): void {
+  setTimeout(() => guarded('SyncUtil_SetLastAppOpened', () => SyncUtil_SetLastAppOpened(now())));
 }
 
 async function startMonitoring(): Promise<void> {
@@ -42,6 +43,7 @@ let behind: Promise<void> | undefined;
 export const whenShown = (): Promise<void> => (behind ??= startBehind());
 
 async function startBehind(): Promise<void> {
+  void guarded('SyncLocalStaticEntities', () => SyncLocalStaticEntities(ActionSheetCaller.rows));
   void guarded('Start_APM_OnApplicationReady', startMonitoring);
   onAppLink(navigateTo);
   onNewPushToken(() => guarded('CloudMessaging_RegisterDevice', CloudMessaging_RegisterDevice));

@@ -8,11 +8,12 @@ import { whenUpgradeReady } from '#app/platform/screens/upgrade';
 import { handleError } from '../Common/handleError';
 import { guard } from './entry';
 import { languageResources } from './languageResources';
+import { renewOrLogOut } from './renewal';
 import '../screens';
 
 setRuntimeTexts(languageResources);
 startAt('/Velaro/Splash_Custom');
 guardScreens(guard);
 handleUnhandled(handleError);
-whenSessionEnds(async () => (await import('./renewal')).renewOrLogOut());
+whenSessionEnds(renewOrLogOut);
 whenUpgradeReady(async () => (await import('../UpdateFlow/offerUpgrade')).offerUpgrade());

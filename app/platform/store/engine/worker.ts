@@ -10,7 +10,8 @@ export type Request = { id: number; asked: Asked };
 export type Response = { id: number; result?: unknown; error?: string };
 
 let engine: Engine | undefined;
-let last: Promise<unknown> = loadEngine().catch(() => {}); // its failure is told to whoever opens
+let last = Promise.resolve();
+loadEngine().catch(() => {}); // while the key is read; its failure is told to whoever opens
 
 let idle: ReturnType<typeof setTimeout> | undefined;
 /** Once nobody has asked anything for a second; within a transaction it fails, and the next question brings it again. */

@@ -42,17 +42,22 @@ export function createDatabase() {
   let run: Run | undefined;
   let opened!: () => void;
   let whenOpen = Promise.resolve();
+  const schema: Statement[] = [];
+  let schemaDone = 0;
+  let prepared = Promise.resolve();
+
+  function forgetTables() {
+    schemaDone = 0;
+    prepared = Promise.resolve();
+  }
   function disconnect() {
     run = undefined;
+    forgetTables();
     whenOpen = new Promise((done) => {
       opened = done;
     });
   }
   disconnect();
-
-  const schema: Statement[] = [];
-  let schemaDone = 0;
-  let prepared = Promise.resolve();
 
   /** Ends when the tables that are declared by now exist. */
   function whenPrepared(): Promise<void> {
@@ -70,8 +75,8 @@ export function createDatabase() {
   }
 
   async function prepare(fresh: Statement[], isFirst: boolean) {
-    await whenOpen;
     const version = numberOf(fresh);
+    await whenOpen;
     if (isFirst) {
       const [{ rows }] = await run!([{ sql: 'pragma user_version' }]);
       if (rows[0].user_version === version) return; // these very tables were made at an earlier start
@@ -141,9 +146,8 @@ export function createDatabase() {
     runTogether: (statements: Statement[], within = outside) => within.run(statements),
     /** Hands the database its engine; everything that was asked before now runs. */
     connect(engine: Run) {
+      if (run) forgetTables();
       run = engine;
-      schemaDone = 0;
-      prepared = Promise.resolve();
       opened();
     },
     disconnect,

@@ -1,0 +1,49 @@
+// Starts the store's worker and has it open the store. The page runs this file before all others, so that the store
+// opens while they load: what it imports must stay small.
+import { isNative } from '../phone/platform';
+import type { Asked, Request, Response } from './engine/worker';
+import { ourTurn } from './onePage';
+
+const worker = new Worker(new URL('./engine/worker.ts', import.meta.url), { type: 'module' });
+const waiting = new Map<number, { resolve: (result: unknown) => void; reject: (error: Error) => void }>();
+let count = 0;
+
+worker.onmessage = ({ data: { id, result, error } }: MessageEvent<Response>) => {
+  const caller = waiting.get(id);
+  waiting.delete(id);
+  if (error === undefined) caller?.resolve(result);
+  else caller?.reject(new Error(error));
+};
+const stopped = new Promise<never>((_, fail) => {
+  worker.onerror = ({ message }) => {
+    const error = new Error(message || 'the store has stopped');
+    for (const { reject } of waiting.values()) reject(error);
+    waiting.clear();
+    fail(error);
+  };
+});
+
+export const ask = (asked: Asked) =>
+  new Promise<unknown>((resolve, reject) => {
+    const id = ++count;
+    waiting.set(id, { resolve, reject });
+    worker.postMessage({ id, asked } satisfies Request);
+  });
+
+let letGo = () => {};
+/** What to do before the store closes because another page takes it over. */
+export const whenHandedOver = (then: () => void) => {
+  letGo = then;
+};
+
+async function open(): Promise<void> {
+  await ourTurn(async () => {
+    letGo();
+    await ask({ close: true }).catch(() => {}); // it was not open yet
+    worker.terminate();
+  });
+  await ask({ open: isNative() ? await (await import('./phoneKey')).phoneKey() : '' });
+}
+
+export const opened = Promise.race([open(), stopped]);
+opened.catch(() => {}); // the app may not be there yet to hear it
