@@ -34,7 +34,7 @@ export async function AppUpdate_Check(
   try {
     const checking = Device_VersionCheck();
     checking.catch(() => {}); // it may fail before anybody waits for it
-    const waits = !currentUserId() || (await isDue());
+    const waits = (await isDue()) || !currentUserId();
     const checked = waits && (await Promise.race([checking, pause(patience)]));
     if (checked) return { IsOutdated: await isDue(checked) };
     checking
