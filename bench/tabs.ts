@@ -38,7 +38,6 @@ measure(
         from = to;
       }
     }
-    if (process.env.DBG) console.log([...times].map(([k, v]) => `${k} ${v.map(Math.round)}`).join('\n'));
     return Math.max(...[...times.values()].map(median));
   },
 );

@@ -1,8 +1,9 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { CommunicationFailure } from '#app/platform';
 import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
+import { forgetSession, readSession } from '#app/platform/calls/session';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
 import { LocalAppVersionsRec } from '../MobileForceInstallManager_Ext/records';
@@ -17,7 +18,8 @@ let released: { version: string; isMandatory?: boolean }[] | undefined = [];
 let delay = 0;
 beforeAll(async () => {
   store.connect((await openMemory()).engine.run);
-  useTransport(async () => {
+  useTransport(async (_method, path) => {
+    if (path.endsWith('session')) return { status: 200, text: JSON.stringify({ outputs: { UserId: 1 } }) };
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
     if (!released) throw new CommunicationFailure('no connection');
     const RecentVersions = released.map(({ version, isMandatory = false }, i) => ({
@@ -76,6 +78,22 @@ test('a slow or missing connection does not hold up the start, and fails only wh
   released = undefined;
   expect(await AppUpdate_Check(false)).toEqual({ IsOutdated: false });
   await expect(AppUpdate_Check(true)).rejects.toThrow(/Zonder verbinding/);
+});
+
+test('a user’s start waits for the server only when the phone knows of a version', async () => {
+  await readSession();
+  onTestFinished(forgetSession);
+  vi.useFakeTimers();
+  released = [{ version: '2.0.0' }];
+  delay = 500;
+  expect(await AppUpdate_Check(false)).toEqual({ IsOutdated: false });
+  const nextStart = async () => {
+    await vi.advanceTimersByTimeAsync(delay);
+    return (await Promise.all([AppUpdate_Check(false), vi.advanceTimersByTimeAsync(delay)]))[0];
+  };
+  expect(await nextStart()).toEqual({ IsOutdated: true });
+  released = []; // withdrawn
+  expect(await nextStart()).toEqual({ IsOutdated: false });
 });
 
 test.each([

@@ -12,6 +12,7 @@ const opened = vi.hoisted(() => [] as string[]);
 const known = ['Splash_Custom', 'LoginAzure', 'SelectStore', 'FeedList', 'PostDetail', 'Update'];
 vi.mock('#app/platform/screens/navigation', async () => ({
   Transition: (await import('#app/platform/screens/transitions')).Transition,
+  loadAhead: vi.fn(),
   navigateTo: async (address: string) => void opened.push(address),
   screenAt: (address: string) => known.includes(address.replace(/\?.*/, '').replace('/Velaro/', '')),
 }));

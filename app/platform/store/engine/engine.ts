@@ -13,8 +13,6 @@ export interface Engine {
 }
 export interface Opened {
   engine: Engine;
-  /** Nothing is stored yet, or what was could not be read with this key and was thrown away. */
-  startedAnew: boolean;
 }
 
 const poolName = 'velaro';
@@ -61,7 +59,7 @@ function engineOver(db: Database): Engine {
 
 export async function openMemory(): Promise<Opened> {
   const sqlite3 = await loadEngine();
-  return { engine: engineOver(new sqlite3.oo1.DB(':memory:', 'c')), startedAnew: true };
+  return { engine: engineOver(new sqlite3.oo1.DB(':memory:', 'c')) };
 }
 
 /**
@@ -91,13 +89,12 @@ export async function openEncrypted(key: string): Promise<Opened> {
     }
   };
   try {
-    const db = open();
-    return { engine: engineOver(db), startedAnew: !db.selectValue('select count(*) from sqlite_master') };
+    return { engine: engineOver(open()) };
   } catch (error) {
     if (!/not a database|malformed|encrypted/i.test(String(error))) throw error;
     // a lost key or a damaged file: everything in it can be fetched again
     pool.unlink(file);
-    return { engine: engineOver(open()), startedAnew: true };
+    return { engine: engineOver(open()) };
   }
 }
 

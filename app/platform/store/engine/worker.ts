@@ -28,7 +28,7 @@ async function answer(asked: Asked): Promise<unknown> {
   if ('open' in asked) {
     const opened = await openEncrypted(asked.open || (await storeKey(browserSafe)));
     engine = opened.engine;
-    return opened.startedAnew;
+    return;
   }
   if (!engine) throw new Error('the store is not open');
   if ('run' in asked) {
