@@ -1,32 +1,20 @@
 import { randomBytes } from 'node:crypto';
-import { mkdtemp, rm, stat } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { stat } from 'node:fs/promises';
 import type { Page } from 'playwright-core';
 import { GetFiles } from '#app/documents/DocumentSharing_MCW/serverActions';
-import { openDatabase } from '#server/core/database';
-import { settings } from '#server/core/settings';
 import { pdfOf } from '#server/documents/demoPdf';
 import { shareDocument } from '#server/documents/sharing';
 import { demoUsers } from '#server/users/demo';
 import { ask, comeIn, openTab } from '../e2e/people';
-import { startServer } from '../e2e/server';
 import { measure } from './harness';
 import { median } from './inSight';
+import { withOwnServer } from './ownServer';
 
 const title = 'Catalogus';
 const size = 20_000_000;
 
-async function shareCatalogue(dataDir: string) {
-  settings.dataDir = dataDir;
-  const close = openDatabase(join(dataDir, 'velaro.db'));
-  await shareDocument(
-    demoUsers.lotte,
-    `${title}.pdf`,
-    Buffer.concat([pdfOf(title, []), randomBytes(size)], size),
-  );
-  close();
-}
+const shareCatalogue = () =>
+  shareDocument(demoUsers.lotte, `${title}.pdf`, Buffer.concat([pdfOf(title, []), randomBytes(size)], size));
 
 async function openCatalogue(page: Page) {
   const [file] = await Promise.all([page.waitForEvent('download'), page.getByText(title).click()]);
@@ -51,11 +39,8 @@ async function longestWait(other: Page, readers: Page[]): Promise<number> {
   return longest;
 }
 
-measure('the slowest answer while four people open a document of 20 MB', '100 ms', async ({ phone }) => {
-  const DATA_DIR = await mkdtemp(join(tmpdir(), 'velaro-document-'));
-  const { address, stop } = await startServer({ DATA_DIR });
-  try {
-    await shareCatalogue(DATA_DIR);
+measure('the slowest answer while four people open a document of 20 MB', '100 ms', ({ phone }) =>
+  withOwnServer(shareCatalogue, async (address) => {
     const pages: Page[] = [];
     for (const name of ['Sanne', 'Jamila', 'Daan', 'Peter', 'Emre']) {
       const page = await phone();
@@ -72,8 +57,5 @@ measure('the slowest answer while four people open a document of 20 MB', '100 ms
       waits.push(await longestWait(other, readers));
     }
     return median(waits);
-  } finally {
-    await stop();
-    await rm(DATA_DIR, { recursive: true, force: true });
-  }
-});
+  }),
+);

@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import type { ServerAction } from '#app/platform/calls/serverActions';
 import { openDatabase } from '#server/core/database';
+import { settings } from '#server/core/settings';
 import { startServer } from '../e2e/server';
 import { median } from './inSight';
 
@@ -16,6 +17,7 @@ export async function withOwnServer<Made, T>(
   const DATA_DIR = await mkdtemp(join(tmpdir(), 'velaro-'));
   const { address, stop } = await startServer({ DATA_DIR });
   try {
+    settings.dataDir = DATA_DIR; // for the files that it stores
     const close = openDatabase(join(DATA_DIR, 'velaro.db'));
     return await take(address, await fill().finally(close));
   } finally {
