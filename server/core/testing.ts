@@ -12,6 +12,8 @@ import { showFaultsWith } from './log';
 import { listenForPushes } from './pushes';
 import { callerOf, cookieName } from './sessions';
 
+type Wait = (path: string, what: 'request' | 'answer') => Promise<boolean>;
+
 export interface Person<T> {
   userId: number;
   /** The app's modules as this person's phone holds them. */
@@ -21,7 +23,7 @@ export interface Person<T> {
   /** Cuts this phone off the network, or connects it again. */
   offline(isOffline: boolean): void;
   /** Waits before each request and each answer, so that they overtake each other; false loses it. */
-  unsteady(wait: () => Promise<boolean>): void;
+  unsteady(wait: Wait): void;
 }
 
 /** Call it before the first `person`; answers how to end it. */
@@ -50,17 +52,17 @@ export function startTestServer(limits = { inSession: Infinity, without: Infinit
     const { openMemory } = await import('#app/platform/store/engine/engine');
     const { readSession } = await import('#app/platform/calls/session');
     let isOffline = false;
-    let wait = async () => true;
-    const travel = async () => {
-      if (isOffline || !(await wait())) throw new CommunicationFailure('no connection');
+    let wait: Wait = async () => true;
+    const travel = async (...leg: Parameters<Wait>) => {
+      if (isOffline || !(await wait(...leg))) throw new CommunicationFailure('no connection');
     };
     useTransport(async (method, path, body) => {
-      await travel();
+      await travel(path, 'request');
       const headers = { cookie, 'x-velaro': '1', ...(body && { 'content-type': 'application/json' }) };
       const reply = await http.inject({ method: method as 'GET', url: `/${path}`, payload: body, headers });
       const set = reply.cookies.find(({ name }) => name === cookieName);
       if (set) keep(set.value);
-      await travel();
+      await travel(path, 'answer');
       return { status: reply.statusCode, text: reply.payload };
     });
     store.connect((await openMemory()).engine.run);

@@ -1,12 +1,13 @@
 // What the entries of an audience name.
 
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
-import { wholeStore } from '#app/feed/Feed_MCS/postRules';
+import { channelInStore, wholeStore } from '#app/feed/Feed_MCS/postRules';
 import type { PostSharingStrRec } from '#app/feed/Feed_MCS/records';
 import type { PostSharingRec } from '#app/feed/Feed_MCS/serverRecords';
 import { PostSharingOption, PostType } from '#app/feed/Feed_MCS/staticLists';
 import { Conversation } from '../chat/tables';
 import { Refusal } from '../core/actions';
+import { joined } from '../core/database';
 import { Department, Role, Store } from '../users/tables';
 import { readerOf } from './readers';
 import type { Post } from './tables';
@@ -50,8 +51,11 @@ export const peopleWith: Record<string, string> = {
   OS_KOVA_HQ_Communication: 'Hoofdkantoor',
 };
 
-/** Gives entries their names for display. */
-export async function nameEntries(entries: Entry[]): Promise<(entry: Entry) => string> {
+/** Gives entries their names for display; `withStores` tells in which store a channel is. */
+export async function nameEntries(
+  entries: Entry[],
+  { withStores = false } = {},
+): Promise<(entry: Entry) => string> {
   const ids = (option: number) =>
     entries.filter((one) => one.PostSharingOptionId === option).map((one) => one.PostSharingEntityId);
   const names = new Map<string, string>();
@@ -60,7 +64,19 @@ export async function nameEntries(entries: Entry[]): Promise<(entry: Entry) => s
   };
   add(role, await Role.rows((q) => q.where('Id', 'in', ids(role))));
   add(department, await Department.rows((q) => q.where('Id', 'in', ids(department))));
-  add(conversation, await Conversation.rows((q) => q.where('Id', 'in', ids(conversation))));
+  const channels = await joined({ Conversation, Store }, (db) =>
+    db
+      .selectFrom('Conversation')
+      .innerJoin('Store', 'Store.Id', 'Conversation.StoreId')
+      .where('Conversation.Id', 'in', ids(conversation)),
+  );
+  add(
+    conversation,
+    channels.map(({ Conversation: { Id, Name }, Store: its }) => ({
+      Id,
+      Name: withStores ? channelInStore(Name, its.Name) : Name,
+    })),
+  );
   const stores = ids(store);
   if (stores.length > 1) add(store, await Store.rows((q) => q.where('Id', 'in', stores)));
   return ({ PostSharingOptionId: option, PostSharingEntityId: id }) => {

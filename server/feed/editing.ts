@@ -34,7 +34,7 @@ import { Store } from '../users/tables';
 import { attachmentsOf, dropUpload, parkUpload } from './attachments';
 import { nameEntries } from './audience';
 import { shownAttachment } from './details';
-import { audienceOf, findPost } from './readers';
+import { audienceOf, findPost, readerOf } from './readers';
 import { communicationTypeOf, mayChange, mustChange } from './rights';
 import { Post, PostAttachment, PostSharingRequest, PostStore } from './tables';
 
@@ -49,7 +49,7 @@ export async function postToEdit({ userId }: Actor, PostId: number, FeedViewType
     return { Post: PostEditStrRec({ Post: fresh }), StoresSelection: [], GUID };
   }
   const entries = await audienceOf([PostId]);
-  const nameOf = await nameEntries(entries);
+  const nameOf = await nameEntries(entries, { withStores: (await readerOf(userId)).places.length > 1 });
   const requests = await PostSharingRequest.rows((q) => q.where('PostId', '=', PostId).orderBy('Id'));
   const chosen = requests
     .filter((one) => one.PostSharingRequestTypeId === PostSharingRequestTypeId.storeSelection)

@@ -53,11 +53,12 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
   const problem = !post.IsDraft && problemIn(written.Post, post.PostTypeId === PostType.iCTCommunication);
   if (problem) throw new Refusal(problem);
 
-  const known = former ? await audienceOf([former.Id]) : [];
+  const isNew = !former || former.IsDraft;
+  // a draft may name a store that its writer has left since: it is judged anew when it is placed
+  const known = former && (post.IsDraft || !isNew) ? await audienceOf([former.Id]) : [];
   await checkAudience(actor.userId, post, audience, known);
   const storeIds = post.IsDraft ? [] : await storesFor(post, audience, requests);
   if (!post.IsDraft && storeIds.length === 0) throw new Refusal('Kies minstens één winkel.');
-  const isNew = !former || former.IsDraft;
   if (post.PostTypeId === PostType.storeInternal)
     await mustAllowPosts(isNew ? [post.StoreId, ...storeIds] : await newTo(post.Id, storeIds));
   const { added, removed } = await changesIn(actor, post, written);

@@ -296,6 +296,16 @@ test('everybody has one draft, and nobody else sees it', async () => {
   expect(writer.app.messageShown()).toBe('Dit is geen concept van jou.');
 });
 
+test('a draft brings its writer back into no store that they have left', async () => {
+  const { app } = await phoneOf(sanne);
+  const draft = written('Nog voor Amersfoort', {}, [entry(store, demoStores.amersfoort)]);
+  const save = async (IsDraftPost: boolean) =>
+    (await app.CreateOrUpdatePost_Wrapper({ ...draft, IsDraftPost })).ErrorMessage;
+  await save(true);
+  await UserStore.delete({ UserId: sanne, StoreId: demoStores.amersfoort });
+  expect([await save(true), await save(false)]).toEqual(['', expect.stringContaining('je eigen winkels')]);
+});
+
 test('a post is judged by the stores in which it stands', async () => {
   const { app } = await phoneOf(sanne);
   await app.CreateOrUpdatePost_Wrapper(written('Alleen Zeist', {}, [entry(store, zeist)], utrecht));

@@ -42,6 +42,9 @@ export const postDate = ({
 
 export const wholeStore = 'De hele winkel';
 
+/** For a writer with several stores: each of them has the same channels. */
+export const channelInStore = (channel: string, store: string) => `${channel} (${store})`;
+
 /** Whom a post is for, in one line. */
 export function audienceLine(
   post: Pick<

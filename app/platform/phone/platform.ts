@@ -30,11 +30,13 @@ let hearsBackKey = false;
 
 /** The hardware Back key goes to the newest listener alone: two screens stand in the page while one slides away. */
 export function onBackKey(listener: () => void): () => void {
-  if (platform() !== 'android') return () => {};
-  if (!hearsBackKey) ending(App.addListener('backButton', () => backKey.tell()));
-  hearsBackKey = true;
+  if (platform() === 'android' && !hearsBackKey) {
+    ending(App.addListener('backButton', pressBackKey));
+    hearsBackKey = true;
+  }
   return backKey.listen(listener);
 }
+export const pressBackKey = () => backKey.tell();
 
 /** The app comes back to the foreground. */
 export function onResume(listener: () => void): () => void {

@@ -3,6 +3,7 @@ import { type Component, shallowReactive } from 'vue';
 import { createRouter, createWebHistory, type RouteLocationNormalized } from 'vue-router';
 import { CommunicationFailure } from '../failures';
 import { log, logError } from '../log';
+import { pressBackKey } from '../phone/platform';
 import { type Field, WireError } from '../records/records';
 import { Transition } from './transitions';
 import { present, unhandled } from './unhandled';
@@ -62,7 +63,18 @@ export const router = createRouter({
   routes: [{ path: '/:address(.*)*', component: { render: () => null } }],
 });
 
+let visitThatStays: number | undefined;
+/** For a screen that asks before it is left: the browser's own Back reaches it as the phone's Back key does. */
+export const takeBackAsKey = () => {
+  visitThatStays = visit.number;
+};
+
 router.beforeEach(async (to) => {
+  if (visit.number === visitThatStays && !forward && wanted === Transition.none) {
+    // the router first goes forward again, which would close a sheet
+    addEventListener('popstate', () => setTimeout(pressBackKey), { once: true });
+    return false;
+  }
   if (!screens.has(to.path)) {
     if (to.path !== '/') log('navigation', 'an unknown screen was asked for');
     return startAddress && to.path !== startAddress ? startAddress : false;

@@ -85,7 +85,11 @@ export const OpenChoice: FunctionalComponent<Props> = ({ choice, edited, inputs,
   if (!edited.isForStore.value) return <WB_PostEdit_ChannelSelection_ICT {...audience} PostId={PostId} />;
   if (!edited.hasSeveralStores.value) return <WB_PostEdit_ChannelSelection_SingleStore {...audience} />;
   return (
-    <WB_PostEdit_ChannelSelection_MultiStore {...audience} LocalUserStores={edited.GetLocalUserStore.data} />
+    <WB_PostEdit_ChannelSelection_MultiStore
+      {...audience}
+      IsOnline={inputs.IsOnline}
+      LocalUserStores={edited.GetLocalUserStore.data}
+    />
   );
 };
 OpenChoice.props = ['choice', 'edited', 'inputs', 'close', 'ToggleLoading'];

@@ -1,10 +1,19 @@
-import { computed, defineComponent, type Ref, ref } from 'vue';
+import { computed, defineComponent, type Ref, ref, watch } from 'vue';
 import { FeedViewType, PostSharingStatus } from '#app/feed/Feed_MCS/staticLists';
 import { JS_ToggleElementDisplayOnFocusOrBlur } from '#app/libraries/DOvuri_Lib/pageElements';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
-import { SourceView } from '#app/look/SourceView';
-import { binary, boolean, caught, integer, longInteger, startingAt, text } from '#app/platform';
+import { Fetched } from '#app/look/Fetched';
+import {
+  binary,
+  boolean,
+  caught,
+  integer,
+  longInteger,
+  ServerFailure,
+  startingAt,
+  text,
+} from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { showError } from '#app/platform/screens/messages';
 import { useAttachments } from './attachments';
@@ -61,8 +70,9 @@ export const WB_PostEdit = defineComponent({
     const IsLoading = ref(false);
     const ShowConfirmationPopup = ref(false);
     const IsToSendNotification = ref(true);
-    /** Stays up after a save that succeeded: a second one would be a second post. */
-    let isSaving = false;
+    const saveUnderWay = ref<Promise<void>>();
+    let isSaved = false;
+    const held = { edited, attachments, IsLoading };
     expose({
       handlerTextArea: Handler_TextArea,
       handlerValidatePost: ValidatePost,
@@ -100,14 +110,21 @@ export const WB_PostEdit = defineComponent({
       ShowConfirmationPopup.value = false;
       // the cross works also when the post still does not come
       if (!edited.isLoaded()) await GetPostById.refresh().catch(caught);
-      const PostHasChanges = edited.isChanged() || attachments.PostChanged.value;
-      if (own.CloseButtonClicked && !isSaving) await raise(props.CloseButtonClickedEvent, PostHasChanges);
+      await saveUnderWay.value?.catch(caught);
+      const PostHasChanges = !isSaved && (edited.isChanged() || attachments.PostChanged.value);
+      if (own.CloseButtonClicked) await raise(props.CloseButtonClickedEvent, PostHasChanges);
     }
 
+    // a post that is gone leaves nothing to edit; the refusal tells the user why
+    watch(
+      () => GetPostById.error instanceof ServerFailure && GetPostById.error.code === 'forbidden',
+      (isGone) => isGone && raise(props.CloseButtonClickedEvent, false),
+    );
+
     function ValidatePost() {
-      const problem = problemWith({ edited, attachments }, false);
+      const problem = problemWith(held, false);
       if (problem) showError(problem);
-      else ShowConfirmationPopup.value = !isSaving;
+      else ShowConfirmationPopup.value = !saveUnderWay.value && !isSaved;
     }
     function ConfirmationPopup_Hide() {
       ShowConfirmationPopup.value = false;
@@ -117,30 +134,23 @@ export const WB_PostEdit = defineComponent({
       return Click_SavePost();
     }
     async function Click_SavePost() {
-      if (isSaving) return;
-      isSaving = IsLoading.value = true;
+      if (saveUnderWay.value || isSaved) return;
+      saveUnderWay.value = savePost();
+      await saveUnderWay.value;
+    }
+    async function savePost() {
       const { IsDraftPost, ApplicationId, DesktopApplicationId } = own;
-      const wishes = {
-        IsDraftPost,
-        ApplicationId,
-        DesktopApplicationId,
-        IsToSendFeed: IsToSendNotification.value,
-      };
-      let isSaved = false;
+      const IsToSendFeed = IsToSendNotification.value;
       try {
-        const { Success, ErrorMessage } = await save({ edited, attachments }, wishes);
+        const wishes = { IsDraftPost, ApplicationId, DesktopApplicationId, IsToSendFeed };
+        const { Success, ErrorMessage } = await save(held, wishes);
         isSaved = Success;
         if (!Success) showError(ErrorMessage);
         else if (edited.isToBePlaced.value) await raise(props.SetPostSharingStatus, PostSharingStatus.posted);
       } finally {
-        isSaving = isSaved;
-        IsLoading.value = false;
-        const { storeFeed, communicationFeed } = FeedViewType;
-        await raise(
-          props.PostCreateOrUpdate,
-          isSaved,
-          edited.isForStore.value ? storeFeed : communicationFeed,
-        );
+        saveUnderWay.value = undefined;
+        const view = edited.isForStore.value ? FeedViewType.storeFeed : FeedViewType.communicationFeed;
+        await raise(props.PostCreateOrUpdate, isSaved, view);
       }
     }
 
@@ -170,7 +180,7 @@ export const WB_PostEdit = defineComponent({
       const choice = openChoice.value;
       return (
         <div id="PostEditBlock">
-          <SourceView source={loading.value}>{form}</SourceView>
+          <Fetched source={loading.value}>{form}</Fetched>
           {choice && (
             <OpenChoice
               {...{ choice, edited, inputs: own }}
@@ -178,7 +188,7 @@ export const WB_PostEdit = defineComponent({
               ToggleLoading={toggling(isChoiceLoading)}
             />
           )}
-          {(IsLoading.value || (choice && isChoiceLoading.value)) && (
+          {(IsLoading.value || saveUnderWay.value || (choice && isChoiceLoading.value)) && (
             <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
           )}
           <WB_PostConfirmationPopup

@@ -1,4 +1,6 @@
 // What the editor's main button does with the post. Neither changes anything in the editor.
+
+import type { Ref } from 'vue';
 import {
   CreateOrUpdatePost_Communication_Wrapper,
   CreateOrUpdatePost_Wrapper,
@@ -12,6 +14,8 @@ import type { EditedPost } from './editedPost';
 interface Held {
   edited: EditedPost;
   attachments: Attachments;
+  /** Up while an attachment is on its way to the server, or out of the post. */
+  IsLoading: Ref<boolean>;
 }
 interface Wishes {
   IsDraftPost: boolean;
@@ -21,10 +25,11 @@ interface Wishes {
 }
 
 /** Why the post cannot be saved like this, for the user to read; "" when it can. */
-export function problemWith({ edited, attachments }: Held, IsDraftPost: boolean): string {
+export function problemWith({ edited, attachments, IsLoading }: Held, IsDraftPost: boolean): string {
   const { isFetched, data } = attachments.GetAttachments;
   // without its attachments a save would take the post's video away
   if (!edited.GetPostById.isFetched || !isFetched) return 'Het bericht is nog niet geladen.';
+  if (IsLoading.value) return 'Wacht even: een bijlage is nog onderweg.';
   if (edited.isToBePlaced.value) return '';
   if (!edited.mayChange.value) return 'Je mag dit bericht niet wijzigen.';
   return Post_Validate({ ...data, Post: edited.handedOver(IsDraftPost) }).ErrorMessage;

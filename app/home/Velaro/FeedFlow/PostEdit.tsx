@@ -12,7 +12,7 @@ import { boolean, currentUserId, integer, longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { closeMessage, showSuccess } from '#app/platform/screens/messages';
-import { navigateBack, navigateTo, Transition } from '#app/platform/screens/navigation';
+import { navigateBack, navigateTo, Transition, takeBackAsKey } from '#app/platform/screens/navigation';
 import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { HeaderFullLayout } from '../Common/headers';
@@ -33,7 +33,7 @@ export const PostEdit = defineComponent({
   name: 'PostEdit',
   props: inputs({ PostId: longInteger, RefreshPost: boolean, IsDraftPost: boolean, FeedViewTypeId: integer }),
   setup(props) {
-    const { own, alive } = useBlock(props);
+    const { own, alive } = useBlock(props, { OnInitialize: takeBackAsKey });
     const editor = ref<PostEditCommands>();
     const ButtonId = useId();
     const choice = ref<ChoiceName>();

@@ -1,12 +1,13 @@
 import { defineComponent, ref } from 'vue';
 import { storeRequests } from '#app/feed/Feed_MCS/audience';
+import { channelInStore } from '#app/feed/Feed_MCS/postRules';
 import { StoreStrRec } from '#app/feed/Feed_MCS/records';
 import { PostSharingOption } from '#app/feed/Feed_MCS/staticLists';
-import { list } from '#app/platform';
+import { boolean, list, startingAt } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { BooleanBooleanLocalUserStoreRecord } from '../../records';
 import { GetConversations_MultiStore } from '../serverActions';
-import { audienceProps, channelEntry, channelList, channelsOption, entryFor, isNamed } from './audience';
+import { audienceProps, channelList, channelsOption, entryFor, isNamed } from './audience';
 import { type Option, OptionRows } from './OptionRows';
 import { TickRow } from './TickRow';
 import { useTickList } from './tickList';
@@ -22,7 +23,13 @@ const storesOption: Option = {
 /** The audience of somebody who works in several stores: some of them, or channels of any. */
 export const WB_PostEdit_ChannelSelection_MultiStore = defineComponent({
   name: 'WB_PostEdit_ChannelSelection_MultiStore',
-  props: { ...audienceProps, ...inputs({ LocalUserStores: list(BooleanBooleanLocalUserStoreRecord) }) },
+  props: {
+    ...audienceProps,
+    ...inputs({
+      IsOnline: startingAt(boolean, true),
+      LocalUserStores: list(BooleanBooleanLocalUserStoreRecord),
+    }),
+  },
   setup(props) {
     const { own, raise } = useBlock(props, { OnInitialize, OnParametersChanged });
     const ShareOption = ref(store);
@@ -47,6 +54,7 @@ export const WB_PostEdit_ChannelSelection_MultiStore = defineComponent({
     }
     async function OnParametersChanged() {
       if (own.CallSelectChannels) await Click_Save();
+      else if (own.IsOnline && GetConversations.hasFailed()) await GetConversations.refresh();
     }
     function Handler_SelectSharingOption(RowIdentifier: number) {
       ShareOption.value = RowIdentifier;
@@ -55,9 +63,13 @@ export const WB_PostEdit_ChannelSelection_MultiStore = defineComponent({
       const row = LocalUserStoresSharing.value[RowNum];
       row.IsSelected = !row.IsSelected;
     }
+    const tickedChannels = () =>
+      GetConversations.ticked().map(({ ConversationStr: { ConversationId, Name }, StoreName }) =>
+        entryFor(conversation, ConversationId, channelInStore(Name, StoreName)),
+      );
     function Click_Save() {
       if (ShareOption.value === conversation)
-        return raise(props.SaveChannelSelection, GetConversations.ticked().map(channelEntry), [], false);
+        return raise(props.SaveChannelSelection, tickedChannels(), [], false);
       const stores = LocalUserStoresSharing.value
         .filter((row) => row.IsSelected)
         .map((row) => StoreStrRec(row.LocalUserStore));

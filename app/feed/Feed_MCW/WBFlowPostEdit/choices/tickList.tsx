@@ -70,6 +70,7 @@ export function useTickList<Row extends { Show: boolean }>(
     );
   return {
     refresh: source.refresh,
+    hasFailed: () => !!source.error,
     /** Also those that the search hides. */
     ticked: () => source.data.filter((row) => tickOf(row).IsSelected),
     view: () => (

@@ -13,7 +13,7 @@ export const WB_PostEditFiles = defineComponent({
   name: 'WB_PostEditFiles',
   props: { ...filePickerProps, ...inputs({ FileList: list(PostEditAttachmentRec) }) },
   setup(props) {
-    const { raise, limits, handOver } = useFilePicker(props, {
+    const { raise, limits, handOver, remove } = useFilePicker(props, {
       types: 'KOVADOCMIMEWHITELIST',
       size: 'KOVAFILEMAXSIZE',
       extensions: 'KOVADOCEXTWHITELIST',
@@ -38,7 +38,7 @@ export const WB_PostEditFiles = defineComponent({
           HasRemoveOption
           IsOnline={props.IsOnline}
           ExtendedClass="post-edit-file"
-          FileRemove={() => raise(props.FileRemove, file)}
+          FileRemove={() => remove(file)}
           FileLoading={() => raise(props.ToggleLoading, true)}
           FileLoadFinished={() => raise(props.ToggleLoading, false)}
           FileErrorOpening={Handler_FileErrorOpening}

@@ -15,7 +15,7 @@ export const WB_PostEditImages = defineComponent({
   name: 'WB_PostEditImages',
   props: { ...filePickerProps, ...inputs({ ImageList: list(PostEditAttachmentRec) }) },
   setup(props) {
-    const { raise, handOver } = useFilePicker(props, {
+    const { handOver, remove } = useFilePicker(props, {
       types: 'KOVAIMGMIMEWHITELIST',
       size: 'KOVAIMAGEMAXSIZE',
       extensions: 'KOVAIMGEXTWHITELIST',
@@ -39,7 +39,7 @@ export const WB_PostEditImages = defineComponent({
       );
       await nextTick();
       // the whole picture goes only when the cropped one has come
-      if (props.ImageList.length > before) await raise(props.FileRemove, image);
+      if (props.ImageList.length > before) await remove(image);
     }
 
     const add = () =>
@@ -54,7 +54,7 @@ export const WB_PostEditImages = defineComponent({
           key={keyOf(image)}
           Image={image}
           Number={i + 1}
-          Remove={() => raise(props.FileRemove, image)}
+          Remove={() => remove(image)}
           Crop={(content) => Handler_Crop(image, content)}
         />
       );

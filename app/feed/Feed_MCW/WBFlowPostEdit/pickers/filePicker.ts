@@ -7,7 +7,7 @@ import { boolean, startingAt } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import type { Answer } from '#app/platform/phone/answer';
 import type { PhoneFile } from '#app/platform/phone/files';
-import { showError } from '#app/platform/screens/messages';
+import { closeMessage, showError } from '#app/platform/screens/messages';
 import { refusalOf, useLimits } from './limits';
 
 export type PickedFile = [
@@ -36,6 +36,7 @@ export function useFilePicker(
   async function handOver({ code, message, value: file }: Answer<PhoneFile>) {
     if (code === 'cancelled') return;
     if (!file) return showError(message);
+    closeMessage(); // it was about the file before
     await whileLoading(async () => {
       const refusal = await refusalOf(file, limits.value, codes.extensions);
       if (refusal) return showError(refusal);
@@ -43,7 +44,8 @@ export function useFilePicker(
       await raise(props.FileSelected, name, type, uri, size, new Uint8Array(await content.arrayBuffer()));
     });
   }
-  return { raise, limits, handOver };
+  const remove = (row: PostEditAttachmentRec) => whileLoading(() => raise(props.FileRemove, row));
+  return { raise, limits, handOver, remove };
 }
 
 /** A row is new or stored, and the add tile neither. */

@@ -1,0 +1,302 @@
+// The editor's screen against the real server, over a line that fails as each test wants.
+import '../core/testingPage';
+import { readFile } from 'node:fs/promises';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { FeedSetting, FeedViewType, PostSharingOption } from '#app/feed/Feed_MCS/staticLists';
+import { Conversation } from '../chat/tables';
+import { startTestServer } from '../core/testing';
+import { demoStores, demoUsers } from '../users/demo';
+import '../features';
+import { attachmentsOf } from './attachments';
+import { changeFeedSetting } from './features';
+import { audienceOf, storesOfPost } from './readers';
+import { Post } from './tables';
+import { at, idOf, makeDemo } from './testing';
+import { choose, form, isVeiled, saveChoice, tap, texts, type, until, writersPhone } from './testingEditor';
+
+const { sheet, chooseFile, navigateTo } = vi.hoisted(() => ({
+  sheet: vi.fn(),
+  chooseFile: vi.fn(),
+  navigateTo: vi.fn(),
+}));
+vi.mock('#app/home/Velaro/Common/Layout', () => ({
+  Layout: (_: object, { slots }: { slots: Record<string, () => unknown> }) =>
+    ['header', 'content', 'bottom'].map((place) => slots[place]()),
+}));
+vi.mock('#app/platform/screens/navigation', async (original) => ({
+  ...(await original<object>()),
+  navigateTo,
+}));
+vi.mock('#app/platform/phone/actionSheet', () => ({ showActionSheet: sheet, closeActionSheet() {} }));
+vi.mock('#app/platform/phone/camera', () => ({ pickPicture: chooseFile, pickVideo: chooseFile }));
+vi.mock('#app/platform/phone/fileChooser', () => ({ chooseFile }));
+vi.mock('vant/es/popup/style', () => ({}));
+
+const server = startTestServer();
+afterAll(server.close);
+beforeAll(makeDemo);
+beforeEach(() => {
+  for (const mock of [sheet, chooseFile, navigateTo]) mock.mockReset();
+  sheet.mockResolvedValue(0);
+});
+
+const { sanne, jamila, daan, emre, naomi, ruben, mila } = demoUsers;
+const { utrecht, amersfoort, zeist } = demoStores;
+const save = 'Post_CreateOrUpdate';
+const toStores = { FeedViewTypeId: FeedViewType.communicationFeed };
+const noConnection = expect.stringContaining('Er is geen verbinding');
+const picture = await readFile(new URL('../demo/art/demo-1.jpg', import.meta.url));
+
+const hasLeft = () => until(() => navigateTo.mock.calls.length, 1);
+const postsNamed = (title: string) => Post.rows((q) => q.where('Title', '=', title));
+async function pick(tile: string, name: string, type: string, bytes: BlobPart, size?: number) {
+  const content = new Blob([bytes], { type });
+  const value = { uri: `picked://1/${name}`, name, type, size: size ?? content.size, content };
+  chooseFile.mockResolvedValueOnce({ code: '0', value });
+  if (tile !== 'Document') sheet.mockResolvedValueOnce(2); // from the library
+  await tap(`${tile} toevoegen`);
+}
+const pickPicture = () => pick('Afbeelding', 'a.jpg', 'image/jpeg', picture);
+
+/** Somebody with several stores is asked once more. */
+async function place(userId: number) {
+  await tap('Plaats bericht');
+  if (userId === sanne) await tap('Bevestigen');
+}
+async function writeAs(userId: number, title: string) {
+  const phone = await writersPhone(server, userId);
+  const screen = phone.open();
+  await type('TextArea_Title', title);
+  await choose('Zichtbaar voor', userId === sanne ? 'Utrecht' : 'De hele winkel');
+  return { ...phone, ...screen };
+}
+
+type Phone = Awaited<ReturnType<typeof writeAs>>;
+const allowPosts = (Value: boolean) =>
+  changeFeedSetting(at(naomi), { StoreId: utrecht, FeedSettingId: FeedSetting.postCreation, Value });
+async function refuse() {
+  await allowPosts(false);
+  return () => allowPosts(true);
+}
+function fault() {
+  const create = vi.spyOn(Post, 'create').mockRejectedValue(new Error('the disk is full'));
+  return () => create.mockRestore();
+}
+
+test.each<[string, number, (phone: Phone) => (() => unknown) | Promise<() => unknown>, unknown]>([
+  ['is refused', daan, refuse, expect.stringContaining('geen berichten plaatsen')],
+  ['fails on the server', sanne, fault, expect.stringContaining('Er ging iets mis')],
+  ['does not arrive', daan, (phone) => phone.cut(save), noConnection],
+  ['loses its answer', sanne, (phone) => phone.timeOut(save), noConnection],
+])('a save that %s leaves all as it was, and the next makes one post', async (title, userId, spoil, told) => {
+  const phone = await writeAs(userId, title);
+  await type('PostMessageTextArea', 'Eerst zo');
+  await pickPicture();
+  await pick('Document', 'plan.pdf', 'application/pdf', '%PDF-1.4\n%%EOF');
+  await until(() => [form().pictures, form().files, isVeiled()], [1, ['plan.pdf'], false]);
+  await tap('Zichtbaar van - tot');
+  await tap('Haal het bericht later weer');
+  await type('Input_EndDate', '2099-03-10');
+  await saveChoice();
+  const written = form();
+
+  const mend = await spoil(phone);
+  await place(userId);
+  await until(() => [phone.message(), isVeiled()], [told, false]);
+  await mend();
+  expect([form(), navigateTo.mock.calls]).toEqual([written, []]);
+
+  await type('PostMessageTextArea', 'Dan zo');
+  await place(userId);
+  await hasLeft();
+  const posts = await postsNamed(title);
+  expect(posts).toMatchObject([{ Text: 'Dan zo', VisibleTo: '2099-03-10T22:59:00.000Z' }]);
+  expect((await attachmentsOf(posts[0].Id)).map(({ FileName }) => FileName).sort()).toEqual([
+    'a.jpg',
+    'plan.pdf',
+  ]);
+});
+
+test.each([daan, sanne])(
+  'no save starts beside one under way, or after one that succeeded (%i)',
+  async (userId) => {
+    const phone = await writeAs(userId, `Geduld ${userId}`);
+    const release = phone.hold(save);
+    async function insist() {
+      for (const name of ['offline', 'online']) {
+        dispatchEvent(new Event(name));
+        await place(userId);
+      }
+    }
+    await place(userId);
+    await insist();
+    expect(isVeiled()).toBe(true);
+    release(true);
+    await hasLeft();
+    await insist();
+    expect([phone.timesAsked(save), isVeiled()]).toEqual([1, false]);
+  },
+);
+
+test.each([daan, sanne])('closing during a save that fails asks when it has (%i)', async (userId) => {
+  const phone = await writeAs(userId, 'Toch maar niet');
+  const release = phone.hold(save);
+  await place(userId);
+  await tap('Sluiten');
+  expect(sheet).not.toHaveBeenCalled();
+  release(false);
+  await until(() => sheet.mock.calls.length, 1);
+  expect(navigateTo).not.toHaveBeenCalled();
+});
+
+test('a picture that is still on its way is not left behind, and one that failed leaves no veil', async () => {
+  const phone = await writeAs(daan, 'Met foto');
+  const release = phone.hold('TemporaryBlob_Save');
+  await pickPicture();
+  await until(() => phone.timesAsked('TemporaryBlob_Save'), 1);
+  await place(daan);
+  await until(() => [phone.message(), isVeiled()], ['Wacht even: een bijlage is nog onderweg.', true]);
+  release(false);
+  await until(() => [isVeiled(), form().pictures, phone.failures.length], [false, 0, 1]);
+  expect(phone.timesAsked(save)).toBe(0);
+});
+
+test('a file that is too large or of another type gets its text and goes nowhere', async () => {
+  const phone = await writersPhone(server, daan);
+  phone.open();
+  const tooLarge = (limit: number) => `Dit document overschrijdt de maximale grootte van ${limit} mb.`;
+  for (const [tile, mimeType, megabytes, told] of [
+    ['Afbeelding', 'image/png', 10, tooLarge(10)],
+    ['Document', 'application/pdf', 20, tooLarge(20)],
+    ['Video', 'video/mp4', 100, tooLarge(100)],
+    ['Document', 'text/html', 0, 'Upload een document met een .pdf, .docx, .xlsx of .pptx extensie.'],
+    ['Video', 'video/webm', 0, 'Deze extensie wordt niet ondersteund'],
+  ] as const) {
+    await pick(tile, 'a', mimeType, 'x', megabytes * 1024 * 1024 + 1);
+    await until(() => [phone.message(), isVeiled()], [told, false]);
+  }
+  expect([form().files, phone.timesAsked('TemporaryBlob_Save')]).toEqual([[], 0]);
+});
+
+test('closing asks after a change, also a video that came and went; a draft is kept, and deleted', async () => {
+  const phone = await writersPhone(server, emre);
+  const first = phone.open();
+  await pick('Video', 'film.mp4', 'video/mp4', 'x');
+  await tap('Video verwijderen');
+  await until(() => form().files, []);
+  await tap('Sluiten');
+  await until(() => sheet.mock.calls.length, 2);
+  await type('TextArea_Title', 'Voor later');
+  sheet.mockResolvedValue(1);
+  await tap('Sluiten');
+  await hasLeft();
+  const [{ Id, IsDraft }] = await postsNamed('Voor later');
+  expect(IsDraft).toBe(true);
+  first.end();
+
+  navigateTo.mockClear();
+  phone.open({ PostId: Id, IsDraftPost: true });
+  await type('TextArea_Title', 'Nee');
+  sheet.mockResolvedValue(2);
+  await tap('Sluiten');
+  await hasLeft();
+  expect(await Post.count((q) => q.where('Id', '=', Id))).toBe(0);
+});
+
+test('the cross works when the post does not come, and a post that is gone closes the editor', async () => {
+  const phone = await writersPhone(server, jamila);
+  const mend = phone.cut('GetPostById');
+  const first = phone.open({ PostId: await idOf('Tafel van de week') });
+  await until(() => texts('.failed .row-title'), ['Laden is niet gelukt']);
+  await tap('Sluiten');
+  await hasLeft();
+  first.end();
+
+  mend();
+  navigateTo.mockClear();
+  const { failures } = phone.open({ PostId: 9999 });
+  await hasLeft();
+  expect(failures[0]).toMatchObject({ message: 'Het bericht is niet meer beschikbaar.' });
+});
+
+test('a stored post is not saved before its attachments have come, and loses only what is taken out', async () => {
+  const phone = await writersPhone(server, mila);
+  const PostId = await idOf('Zo maken we de slaapkamer op');
+  const mend = phone.cut('GetAttachments');
+  const first = phone.open({ PostId });
+  await until(() => texts('.failed .row-title').length, 1);
+  await tap('Wijzig bericht');
+  await until(phone.message, 'Het bericht is nog niet geladen.');
+  mend();
+  await tap('Opnieuw');
+  await until(() => form().files, ['Video']);
+  await tap('Wijzig bericht');
+  await hasLeft();
+  expect(await attachmentsOf(PostId)).toHaveLength(1);
+  first.end();
+
+  navigateTo.mockClear();
+  const table = await idOf('Tafel van de week');
+  const [, second] = await attachmentsOf(table);
+  (await writersPhone(server, jamila)).open({ PostId: table });
+  await tap('Afbeelding 1 verwijderen');
+  await until(() => [form().pictures, isVeiled()], [1, false]);
+  expect(await attachmentsOf(table)).toHaveLength(2);
+  await tap('Wijzig bericht');
+  await hasLeft();
+  expect(await attachmentsOf(table)).toEqual([second]);
+});
+
+test.each([
+  ['GetConversations', daan, 'Zichtbaar voor', 'Kanalen', 'Kanaal Wonen'],
+  ['GetConversations', sanne, 'Zichtbaar voor', 'Kanalen', 'Kanaal Wonen'],
+  ['GetRoles', ruben, 'Zichtbaar voor', 'Rollen', 'Beheerders'],
+  ['GetDepartments', ruben, 'Zichtbaar voor', 'Kanalen', 'Wonen'],
+  ['GetStores', ruben, 'Winkels', 'Gekozen winkels', 'VORA Bilthoven'],
+])(
+  'when %s fails for %i the veil goes, and "Opnieuw" brings the list',
+  async (action, userId, choice, option, row) => {
+    const phone = await writersPhone(server, userId);
+    const { failures } = phone.open(userId === ruben ? toStores : {});
+    const release = phone.hold(action);
+    await tap(choice);
+    await until(() => [phone.timesAsked(action), isVeiled()], [1, true]);
+    release(false);
+    await until(() => [failures.length, isVeiled()], [1, false]);
+    await tap(option);
+    await tap('Opnieuw');
+    await until(() => texts('.row-title'), expect.arrayContaining([row]));
+  },
+);
+
+test('an ICT post goes to the stores that the form shows, whatever was chosen after them', async () => {
+  (await writersPhone(server, ruben)).open(toStores);
+  await type('TextArea_Title', 'Twee winkels');
+  await choose('Winkels', 'Gekozen winkels', 'Amersfoort', 'Bilthoven', 'Zeist');
+  await choose('Zichtbaar voor', 'De hele winkel');
+  await tap('VORA Bilthoven weghalen');
+  await place(ruben);
+  await hasLeft();
+  const stores = await storesOfPost(await idOf('Twee winkels'));
+  expect(stores.map(({ StoreId }) => StoreId)).toEqual([amersfoort, zeist]);
+});
+
+test('a store is not taken for the channel of its number, and a channel is named with its store', async () => {
+  const phone = await writersPhone(server, sanne);
+  const first = phone.open();
+  await type('TextArea_Title', 'Eén kanaal');
+  await choose('Zichtbaar voor', 'Utrecht', 'Amersfoort', 'Zeist');
+  await choose('Zichtbaar voor', 'Kanalen', 'VORA Zeist');
+  const named = 'Kanaal Verlichting (VORA Zeist Slotlaan)';
+  expect(form().choices[0]).toBe(named);
+  await place(sanne);
+  await hasLeft();
+  const PostId = await idOf('Eén kanaal');
+  const { Id } = await Conversation.firstOrEmpty((q) => q.where('StoreId', '=', zeist));
+  expect(await audienceOf([PostId])).toMatchObject([
+    { PostSharingOptionId: PostSharingOption.conversation, PostSharingEntityId: Id },
+  ]);
+  first.end();
+  phone.open({ PostId });
+  await until(() => form().choices[0], named);
+});
