@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { road } from './harness';
 import { comeIn, findConnection, loseConnection, seeNews, settled } from './people';
@@ -26,6 +27,14 @@ async function addPicture(page: Page, file: Parameters<Page['setInputFiles']>[1]
   await (await chooser).setFiles(file);
 }
 
+/** Which of the heavy parts have come into this page, by the names of their files. */
+const heavyParts = (page: Page) =>
+  page.evaluate(() =>
+    ['PostEdit-', 'cropper', 'player-', 'hls'].filter((part) =>
+      performance.getEntriesByType('resource').some(({ name }) => name.includes(`/assets/${part}`)),
+    ),
+  );
+
 road('Jamila writes, Daan answers, and ICT writes to two stores', async ({ phone, step }) => {
   const [jamila, daan, ruben] = await Promise.all(
     ['Jamila', 'Daan', 'Ruben'].map(async (name) => {
@@ -36,6 +45,9 @@ road('Jamila writes, Daan answers, and ICT writes to two stores', async ({ phone
   );
   const title = 'Nieuwe <b>plaids</b>';
   await step('what cannot be placed says why', async () => {
+    await jamila.evaluate(() => performance.setResourceTimingBufferSize(5000));
+    await card(jamila, 'woonplein').waitFor();
+    assert.deepEqual(await heavyParts(jamila), []);
     await write(jamila, title);
     await press(jamila, 'Plaats bericht');
     await jamila.getByText('Kies wie het bericht mag zien.').click();
@@ -48,11 +60,23 @@ road('Jamila writes, Daan answers, and ICT writes to two stores', async ({ phone
     await jamila.getByText('Kies een einde dat nog komt').click();
     await press(jamila, 'Sluiten');
   });
-  await step('closing asks first, and a save that fails loses nothing', async () => {
+  await step('a picture is turned upright, and the cropper loads only for that', async () => {
     await addPicture(jamila, 'server/demo/art/demo-2.jpg');
     await jamila.getByRole('img', { name: 'Afbeelding 1' }).waitFor();
+    assert.deepEqual(await heavyParts(jamila), ['PostEdit-']);
+    await press(jamila, 'Afbeelding 1 bijsnijden');
+    await jamila.waitForFunction(() => document.querySelector('cropper-selection')?.clientWidth);
+    await jamila.getByLabel('Draaien').click();
+    await jamila.getByText('Gereed').click();
+    await jamila.waitForFunction(() => {
+      const [one, ...others] = document.querySelectorAll<HTMLImageElement>('.post-edit-thumbnail img');
+      return one.naturalHeight > one.naturalWidth && others.length === 0;
+    });
+    assert.deepEqual(await heavyParts(jamila), ['PostEdit-', 'cropper']);
+  });
+  await step('the browser’s Back asks first, and a save that fails loses nothing', async () => {
     await choose(jamila, 'Zichtbaar voor', 'De hele winkel');
-    await press(jamila, 'Sluiten');
+    await jamila.evaluate(() => history.back());
     await loseConnection(jamila);
     await jamila.getByText('Opslaan als concept').click();
     await jamila.getByText('Er is geen verbinding').click();
@@ -96,5 +120,14 @@ road('Jamila writes, Daan answers, and ICT writes to two stores', async ({ phone
     await press(sanne, 'Plaats bericht');
     await sanne.getByRole('button', { name: 'Bevestigen' }).click();
     await card(sanne, 'Mijn concept is klaar').waitFor();
+  });
+  await step('the player loads when a video comes near', async () => {
+    assert.deepEqual(await heavyParts(daan), []);
+    const loaded = daan.waitForRequest(/\/assets\/player-/);
+    await daan.waitForFunction(() => {
+      document.querySelector('.active-screen .content')?.scrollBy(0, 50);
+      return document.querySelector('.media-player');
+    });
+    await loaded;
   });
 });
