@@ -2,10 +2,10 @@
 import { randomUUID } from 'node:crypto';
 import { createReadStream } from 'node:fs';
 import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
-import type { DateTime } from '#app/platform';
 import { storeFile } from '../core/files';
 import { uploadDemoVideo } from '../media/demo';
 import { demoDepartments, demoStores, demoUsers } from '../users/demo';
+import { ago } from '../users/demoMoments';
 import { announceFile, takeFile } from './attachments';
 import { updateChannels } from './channels';
 import { startOneOnOne } from './conversations';
@@ -18,7 +18,7 @@ import { write } from './writing';
 const { utrecht } = demoStores;
 const { sanne, jamila, daan, peter, emre, lotte, naomi } = demoUsers;
 
-const ago = (minutes: number): DateTime => new Date(Date.now() - minutes * 60_000).toISOString();
+const minutesAgo = (minutes: number) => ago(minutes / 60);
 const day = 24 * 60;
 
 /** Who said what, how many minutes ago; answers the message's GUID. */
@@ -30,7 +30,7 @@ async function say(
   ReplyMsgGUID = '',
 ) {
   const wish = { ConversationId, Message, ReplyMsgGUID, MessageTypeId: MessageType.text, GUID: randomUUID() };
-  return (await write(userId, wish, ago(minutes))).GUID;
+  return (await write(userId, wish, minutesAgo(minutes))).GUID;
 }
 
 /** Pictures of the shop, by number, sent together. */
@@ -38,7 +38,7 @@ async function show(LocalConversationId: number, userId: number, minutes: number
   const GroupImageGUID = pictures.length > 1 ? randomUUID() : '';
   const guids: string[] = [];
   for (const [i, n] of pictures.entries()) {
-    const [ConversationMessageGUID, at] = [randomUUID(), ago(minutes - i / 60)];
+    const [ConversationMessageGUID, at] = [randomUUID(), minutesAgo(minutes - i / 60)];
     const [FileName, MIMEType] = [`winkel-${n}.jpg`, 'image/jpeg'];
     const announced = { LocalConversationId, ConversationMessageGUID, FileName, MIMEType, GroupImageGUID };
     await announceFile(userId, { ...announced, Message: '', FileSize: 0 }, at);
@@ -54,7 +54,8 @@ async function show(LocalConversationId: number, userId: number, minutes: number
 }
 
 export async function makeDemoChat() {
-  const withSanne = (userId: number, minutes: number) => startOneOnOne(sanne, userId, utrecht, ago(minutes));
+  const withSanne = (userId: number, minutes: number) =>
+    startOneOnOne(sanne, userId, utrecht, minutesAgo(minutes));
 
   const toDaan = await withSanne(daan, 6 * day);
   const asked = await say(toDaan, sanne, 5 * day + 40, 'Kun jij zaterdag mijn vroege dienst doen?');
@@ -73,14 +74,14 @@ export async function makeDemoChat() {
   );
   await show(toLotte, sanne, day + 150, [5]);
 
-  await updateChannels(ago(30 * day));
+  await updateChannels(minutesAgo(30 * day));
   const { kassa, wonen } = demoDepartments;
   const channel = (await Conversation.first((q) =>
     q.where('StoreId', '=', utrecht).where('DepartmentId', '=', kassa),
   ))!;
   // in Utrecht the people of the shop floor help out at the counter
   await ChannelGuest.create({ ConversationId: channel.Id, DepartmentId: wonen });
-  await updateChannels(ago(29 * day));
+  await updateChannels(minutesAgo(29 * day));
   const rules = await say(
     channel.Id,
     peter,
@@ -96,14 +97,14 @@ export async function makeDemoChat() {
     sanne,
     utrecht,
     { ConversationTitle: 'Team Wonen Utrecht', userIds: [jamila, daan, naomi] },
-    ago(20 * day),
+    minutesAgo(20 * day),
   );
   const plan = await say(team.id, sanne, day + 30, 'Morgen bouwen we het woonplein om. Wie is er vroeg?');
   await say(team.id, jamila, 41, 'Ik ben er al. De oude tafels zijn weg.');
   await uploadDemoVideo(jamila, 'woonplein.mp4');
   const clip = { ConversationMessageGUID: randomUUID(), FileName: 'woonplein.mp4', MIMEType: 'video/mp4' };
   const words = { LocalConversationId: team.id, Message: 'Zo ziet het er nu uit.', FileSize: 0 };
-  await sendVideo(jamila, { ...clip, ...words }, ago(40));
+  await sendVideo(jamila, { ...clip, ...words }, minutesAgo(40));
   await say(team.id, naomi, 36, 'Mooi! Vergeet de nooduitgang niet vrij te houden.');
   await say(team.id, daan, 30, 'Ik sta bij het magazijn.');
   await say(team.id, daan, 29, 'de nieuwe lampen zijn binnen, wie helpt met uitpakken?');

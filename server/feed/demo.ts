@@ -20,6 +20,7 @@ import { Conversation } from '../chat/tables';
 import { pdfOf } from '../documents/demoPdf';
 import { uploadDemoVideo } from '../media/demo';
 import { demoDepartments, demoStores, demoUsers } from '../users/demo';
+import { by } from '../users/demoMoments';
 import { parkUpload } from './attachments';
 import { changeFeedSetting } from './features';
 import { addPoll, answerPoll, pollOf } from './polls';
@@ -30,12 +31,6 @@ import { handleForStore } from './stores';
 const { utrecht, bilthoven, zeist } = demoStores;
 const { sanne, jamila, daan, peter, emre, lotte, naomi, ruben, mila } = demoUsers;
 const everybody = [sanne, jamila, daan, peter, emre, lotte, naomi, ruben, mila];
-
-const by = (userId: number, hoursAgo: number, storeId = utrecht) => ({
-  userId,
-  storeId,
-  at: new Date(Date.now() - hoursAgo * 3_600_000).toISOString(),
-});
 
 interface Piece {
   title?: string;

@@ -8,9 +8,9 @@ import {
   RequestType,
 } from '#app/planning/Planning_MCS/staticLists';
 import { demoStores, demoUsers } from '../users/demo';
+import { by, on } from '../users/demoMoments';
 import { saveAvailability } from './availability';
 import { readAbout } from './counters';
-import { by, on } from './demoMoments';
 import { changePlanningSetting } from './features';
 import { decideLeaveRequest, saveLeaveRequest, sendLeaveRequest, withdrawLeaveRequest } from './leave';
 import { expireLeaveRequests } from './leaveExpiry';

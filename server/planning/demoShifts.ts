@@ -2,8 +2,8 @@
 import { ModuleType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import { demoStores, demoUsers } from '../users/demo';
+import { by, on } from '../users/demoMoments';
 import { readAbout } from './counters';
-import { by, on } from './demoMoments';
 import { answerShiftRequest, approveShiftRequest, rejectShiftRequest } from './shiftAnswers';
 import { expireShiftRequests } from './shiftExpiry';
 import {
