@@ -1,6 +1,14 @@
 // Pictures over the whole screen, to zoom in on and to swipe through.
 import { nextTick } from 'vue';
 
+/** Vant names none of its parts. */
+const forScreenReaders = [
+  ['', 'aria-label', 'Vergrote foto'],
+  ['__overlay', 'aria-label', 'Sluiten'],
+  ['__close-icon', 'aria-label', 'Sluiten'],
+  ['__swipe', 'aria-hidden', 'true'],
+];
+
 /** Back closes it by pressing its close icon, so that icon is always there. */
 export async function openLightbox(images: string[], { startPosition = 0, maxZoom = 3 } = {}): Promise<void> {
   const [{ showImagePreview }] = await Promise.all([
@@ -16,6 +24,6 @@ export async function openLightbox(images: string[], { startPosition = 0, maxZoo
     showIndex: images.length > 1,
   });
   await nextTick();
-  const close = document.querySelector('.van-image-preview__close-icon');
-  close?.setAttribute('aria-label', 'Sluiten');
+  for (const [part, attribute, value] of forScreenReaders)
+    document.querySelector(`.van-image-preview${part}`)?.setAttribute(attribute, value);
 }

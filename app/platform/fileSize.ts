@@ -14,4 +14,4 @@ const megabytes = sizeIn('megabyte', 1);
 
 /** As screens show it: "640 kB", "1,2 MB". */
 export const fileSize = (bytes: number): string =>
-  bytes < 999_500 ? kilobytes.format(Math.ceil(bytes / 1000)) : megabytes.format(bytes / 1_000_000);
+  bytes < 999_000 ? kilobytes.format(Math.ceil(bytes / 1000)) : megabytes.format(bytes / 1_000_000);

@@ -1,4 +1,4 @@
-// The screens of the app, flow by flow. Each loads when it is first opened.
+// The screens of the app, flow by flow. Each loads when it is first opened, and has a stop in e2e/tour/.
 import type { Component } from 'vue';
 import { addScreens } from '#app/platform/screens/navigation';
 
@@ -26,8 +26,6 @@ flow('UpdateFlow', {
   CheckUpdate: () => import('./UpdateFlow/CheckUpdate'),
   Update: () => import('./UpdateFlow/Update'),
 });
-
-// news
 flow('FeedFlow', {
   FeedList: () => import('./FeedFlow/FeedList'),
   PostDetail: () => import('./FeedFlow/PostDetail'),
@@ -35,8 +33,6 @@ flow('FeedFlow', {
   PostLikeDetail: () => import('./FeedFlow/PostLikeDetail'),
   PostStoresList: () => import('./FeedFlow/PostStoresList'),
 });
-
-// chat
 flow('ConversationFlow', {
   ConversationList: () => import('./ConversationFlow/ConversationList'),
   SelectUserToStartConversation: () => import('./ConversationFlow/SelectUserToStartConversation'),
@@ -45,8 +41,6 @@ flow('ConversationFlow', {
   ConversationDetail: () => import('./ConversationFlow/ConversationDetail'),
   ConversationPushEntry: () => import('./ConversationFlow/ConversationPushEntry'),
 });
-
-// planning
 flow('PlanningFlow', {
   PlanningOverview: () => import('./PlanningFlow/PlanningOverview'),
   PlanningNotificationList: () => import('./PlanningFlow/PlanningNotificationList'),
@@ -69,10 +63,6 @@ flow('PlanningExtraAvailabilityFlow', {
 });
 flow('PlanningShiftRequestFlow', {
   ShiftRequestsNotSupported: () => import('./PlanningFlow/notSupportedScreens'),
-});
-
-// taking over a shift
-flow('PlanningShiftRequestFlow', {
   ShiftRequestCreateStep1: () => import('./PlanningShiftRequestFlow/ShiftRequestCreateStep1'),
   ShiftRequestCreateStep2: () => import('./PlanningShiftRequestFlow/ShiftRequestCreateStep2'),
   ShiftRequestCreateStep3: () => import('./PlanningShiftRequestFlow/ShiftRequestCreateStep3'),
@@ -86,13 +76,9 @@ flow('PlanningShiftRequestFlow', {
   ShiftRequest_ManagerToHandle: () => import('./PlanningShiftRequestFlow/ShiftRequest_ManagerToHandle'),
   ShiftRequest_ManagerDetail: () => import('./PlanningShiftRequestFlow/ShiftRequest_ManagerDetail'),
 });
-
-// documents
 flow('DocumentSharingFlow', {
   DocumentSharingList: () => import('./DocumentSharingFlow/DocumentSharingList'),
 });
-
-// settings
 flow('SettingFlow', { Settings: () => import('./SettingFlow/Settings') });
 flow('UserProfileFlow', {
   UserProfile: () => import('./UserProfileFlow/UserProfile'),

@@ -22,12 +22,12 @@ test('kilobytes count in thousands, megabytes by a rounded factor, readable size
   expect([0, 1_000_000, 1_048_576, 1_500_000].map(files.Document_ConvertByteToMegabyte)).toEqual([
     0, 0.95367432, 1.00000000376832, 1.43051148,
   ]);
-  expect([0, 1023, 1536, 1024 ** 2 - 1, 1024 ** 2].map(files.Format_FileSize)).toEqual([
-    '0 Bytes',
-    '1023 Bytes',
-    '1.5 KB',
-    '1024 KB',
+  expect([0, 909, 1536, 999_499, 1_250_000].map(files.Format_FileSize)).toEqual([
+    '0 kB',
+    '1 kB',
+    '2 kB',
     '1 MB',
+    '1,3 MB',
   ]);
 });
 

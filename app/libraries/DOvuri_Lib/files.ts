@@ -1,7 +1,7 @@
 // Answers about documents, and files on the phone. What goes wrong stands in `Result` and `ErrorMessage`.
 import { fromBase64 } from '#app/platform';
 import { fetchFile } from '#app/platform/calls/fetchFile';
-import { readableSize } from '#app/platform/fileSize';
+import { fileSize } from '#app/platform/fileSize';
 import { type Answer, answer, valueOf } from '#app/platform/phone/answer';
 import { pickPicture, pickVideo, takePicture } from '#app/platform/phone/camera';
 import { readFile, writeFile } from '#app/platform/phone/files';
@@ -19,7 +19,7 @@ export const Document_ConvertByteToMegabyte = (ByteNumber: number): number =>
   Number(`${BigInt(ByteNumber) * 95367432n}e-14`);
 
 /** "1.5 MB" */
-export const Format_FileSize = (Size: number): string => readableSize(Size, 1);
+export const Format_FileSize = (Size: number): string => fileSize(Size);
 
 /** Without the point; a name without one is its own extension. */
 export const Document_GetExtensionByFileName = (FileName: string): string =>

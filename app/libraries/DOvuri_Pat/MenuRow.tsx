@@ -28,11 +28,10 @@ export const MenuRow: FunctionalComponent<Props> = (props, { slots }) => {
     ? { ...props, line: 'Alleen met verbinding', isFinal: false, Click: undefined }
     : props;
   const { title, icon, line, count, isFinal, Click } = row;
+  // a choice has its button already: the marker
+  const tap = props.isChosen === undefined ? { Click } : { onClick: () => Click?.() };
   return (
-    <WB_ListItemContentRow_v2
-      class={{ unavailable: isUnavailable, 'row-plain': !icon && !line }}
-      Click={Click}
-    >
+    <WB_ListItemContentRow_v2 class={{ unavailable: isUnavailable, 'row-plain': !icon && !line }} {...tap}>
       {{
         left: () =>
           icon && (
@@ -61,7 +60,7 @@ MenuRow.props = [
 ];
 
 function signOf({ title, isChosen, leavesApp, isFinal, Click }: Props) {
-  if (isChosen !== undefined) return <WB_RadioButton Label={title} IsSelected={isChosen} Click={Click} />;
+  if (isChosen !== undefined) return <WB_RadioButton Label={title} IsSelected={isChosen} />;
   if (!Click || isFinal) return null;
   return leavesApp ? <Icon name="open_in_new" size={20} /> : <Icon name="chevron_right" />;
 }

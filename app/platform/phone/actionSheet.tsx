@@ -1,6 +1,7 @@
 // The phone's sheet of choices; in the browser one in the app's look.
 
 import { createApp, defineComponent, onMounted, ref } from 'vue';
+import { sheetVeil } from '../blocks/sheetVeil';
 import { isNative } from './platform';
 import { ActionSheet as PhoneSheet } from './plugins';
 
@@ -73,6 +74,8 @@ async function pageSheet({ title, subtitle, options, destructive, cancel }: Shee
             show={show.value}
             actions={actions}
             cancelText={cancel}
+            aria-label={title}
+            overlayProps={sheetVeil}
             closeOnPopstate
             onSelect={(_action: unknown, index: number) => end(index + 1)}
             onUpdate:show={(open: boolean) => void (open || end(0))}

@@ -109,7 +109,7 @@ const CropPage = defineComponent({
           </button>
         </header>
         <cropper-canvas>
-          <cropper-image ref={image} src={props.address} alt="" rotatable scalable translatable />
+          <cropper-image ref={image} src={props.address} alt="De foto" rotatable scalable translatable />
           <cropper-shade hidden />
           <cropper-selection
             ref={selection}

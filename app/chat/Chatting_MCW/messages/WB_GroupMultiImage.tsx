@@ -38,7 +38,7 @@ export const WB_GroupMultiImage = defineComponent({
           {pictures.map(({ Id, FileURL, LQFileURL }, i) => (
             <span key={Id}>
               <StoredPicture FileURL={FileURL} LQFileURL={LQFileURL} IsUploading={!FileURL} />
-              {i === shown - 1 && Count > shown && <b class="collage-more">+{Count - shown}</b>}
+              {i === shown - 1 && Count > shown && <b class="collage-more" data-count={Count - shown} />}
             </span>
           ))}
         </button>

@@ -5,6 +5,7 @@ import { Button } from '#app/look/Button';
 import { boolean, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
+import { sheetVeil } from '#app/platform/blocks/sheetVeil';
 
 /** Somebody who works in several stores sees once more whom the post goes to. */
 export const WB_PostConfirmationPopup = defineComponent({
@@ -16,7 +17,14 @@ export const WB_PostConfirmationPopup = defineComponent({
     const cancel = () => raise(props.CancelClick);
     const dialog = { 'aria-modal': true, 'aria-labelledby': title };
     return () => (
-      <Popup show={props.IsOpen} position="bottom" round onClickOverlay={cancel} {...dialog}>
+      <Popup
+        show={props.IsOpen}
+        position="bottom"
+        round
+        overlayProps={sheetVeil}
+        onClickOverlay={cancel}
+        {...dialog}
+      >
         {() => (
           <div class="post-edit-confirmation">
             <span class="icon-circle">

@@ -42,7 +42,6 @@ export const WB_DocumentShow = defineComponent({
         <button
           type="button"
           class="post-document-open"
-          aria-label={`Open ${props.FileName}`}
           disabled={!props.IsOnline || !props.URL}
           onClick={OnClick_Open}
         >

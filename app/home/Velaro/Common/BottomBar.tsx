@@ -3,7 +3,7 @@ import { TabIcon, type TabIconName } from '#app/art/TabIcon';
 import { Badge } from '#app/look/Badge';
 import { integer, text } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
-import { loadAhead, navigateTo, screenAt, Transition } from '#app/platform/screens/navigation';
+import { loadAhead, navigateTo, Transition } from '#app/platform/screens/navigation';
 import { JSRoles_CheckKOVARoles } from '#app/users/Velaro_UserManagement_MCS/roles';
 import { Sync_ConversationCounter } from '../background/counters';
 import { MenuItem_GetClass } from '../constants';
@@ -73,7 +73,7 @@ export const BottomBar = defineComponent({
     return () => (
       <nav class="bottom-bar" aria-label="Onderdelen">
         {tabs
-          .filter((tab) => screenAt(tab.screen) && !(tab.notForICT && HasOnlyICTRole.value && hasNoOtherRole))
+          .filter((tab) => !(tab.notForICT && HasOnlyICTRole.value && hasNoOtherRole))
           .map(({ item, icon, screen }) => (
             <button
               type="button"

@@ -144,7 +144,7 @@ export const Layout = defineComponent({
           {slots.header?.()}
         </div>
         <WB_NetworkStatus NetworkStatusChanged={(online) => raise(props.NetworkStatusChanged, online)} />
-        <div class="content" onScroll={OnScroll}>
+        <div class="content" tabindex={0} onScroll={OnScroll}>
           {props.OnPullToRefresh ? (
             <PullRefresh
               modelValue={isRefreshing.value}

@@ -12,7 +12,7 @@ import { Post_GetStoresLevelSharingForUserInSession } from '../serverActions';
 import { variables } from '../variables';
 import { HeaderFullLayout } from './headers';
 import { Layout } from './Layout';
-import { LoadingTextDots } from './LoadingTextDots';
+import { Opening } from './Opening';
 
 /** Opens the post of a tapped notification, in a store of the user where it is shared. */
 export const PushNotificationBroker = defineComponent({
@@ -47,7 +47,8 @@ export const PushNotificationBroker = defineComponent({
               }}
             </HeaderFullLayout>
           ),
-          content: () => (GetStores.error ? <FailedRow retry={GetStores.refresh} /> : <LoadingTextDots />),
+          content: () =>
+            GetStores.error ? <FailedRow retry={GetStores.refresh} /> : <Opening what="Bericht" />,
         }}
       </Layout>
     );

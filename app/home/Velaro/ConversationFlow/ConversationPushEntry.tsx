@@ -3,8 +3,7 @@ import { longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { LayoutBlank } from '../Common/LayoutBlank';
-import { LoadingTextDots } from '../Common/LoadingTextDots';
-import './conversation.css';
+import { Opening } from '../Common/Opening';
 import { Screen_SyncConversationMessages } from './messageSync';
 
 /** Opens the conversation of a tapped notification, once its messages are on the phone. */
@@ -20,12 +19,7 @@ export const ConversationPushEntry = defineComponent({
       if (alive()) await navigateTo('/Velaro/ConversationDetail', { LocalConversationId }, instead);
     }
     const Handler_BackButton = () => navigateTo('/Velaro/ConversationList', {}, instead);
-    const content = () => (
-      <p class="conversation-opening">
-        Gesprek openen
-        <LoadingTextDots />
-      </p>
-    );
+    const content = () => <Opening what="Gesprek" />;
     return () => <LayoutBlank BackButtonPressed={Handler_BackButton}>{{ content }}</LayoutBlank>;
   },
 });

@@ -3,6 +3,7 @@ import 'vant/es/popup/style';
 import { defineComponent } from 'vue';
 import { boolean } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { sheetVeil } from '#app/platform/blocks/sheetVeil';
 import { SelectStoreBlock } from './SelectStoreBlock';
 
 /** The choice of the store, as a sheet over a screen. Its host lowers `IsOpen` on both events. */
@@ -21,6 +22,7 @@ export const StorePopup = defineComponent({
         destroyOnClose
         transitionAppear
         show={props.IsOpen}
+        overlayProps={sheetVeil}
         onClickOverlay={Cancel}
         onKeydown={({ key }: KeyboardEvent) => key === 'Escape' && Cancel()}
       >
