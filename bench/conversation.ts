@@ -1,6 +1,7 @@
 // The open conversation, on a phone with 10,000 messages of it, slowed four times.
 import type { Page } from 'playwright-core';
-import { fieldOf, goBack, openChatTab, openConversation, sendButtonOf, settled } from '../e2e/talking';
+import { settled } from '../e2e/screen';
+import { fieldOf, goBack, openChatTab, openConversation, sendButtonOf } from '../e2e/talking';
 import { longName, newestText, withFullChat } from './fullChat';
 import { type Bench, measure } from './harness';
 import { lookFor, median, momentOf, slowDown, timeToSight } from './inSight';

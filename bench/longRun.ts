@@ -1,4 +1,5 @@
-import { comeIn, openTab, seeNews, settled } from '../e2e/people';
+import { comeIn, seeNews } from '../e2e/people';
+import { openTab, settled } from '../e2e/screen';
 import { goBack, lineOf, openChatTab, openConversation, say } from '../e2e/talking';
 import { measure } from './harness';
 import { tabsOf } from './tabs';

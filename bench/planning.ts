@@ -7,7 +7,8 @@ import { GetLeaveRows, GetLeaveTotals } from '#app/planning/Planning_MCW/leave/s
 import { publishRoster } from '#server/planning/rosters';
 import { Availability, LeaveRequest } from '#server/planning/tables';
 import { demoDepartments, demoStores, demoUsers } from '#server/users/demo';
-import { comeIn, openTab, settled } from '../e2e/people';
+import { comeIn } from '../e2e/people';
+import { openTab, settled } from '../e2e/screen';
 import { type Bench, measure } from './harness';
 import { median, slowDown, timeToSight } from './inSight';
 import { slowestAnswer, withOwnServer } from './ownServer';

@@ -1,4 +1,5 @@
-import { comeIn, openTab } from '../e2e/people';
+import { comeIn } from '../e2e/people';
+import { openTab } from '../e2e/screen';
 import { fieldOf, goBack, openChatTab, openConversation, sendButtonOf } from '../e2e/talking';
 import { measure } from './harness';
 import { lookFor, momentOf } from './inSight';

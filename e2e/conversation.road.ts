@@ -5,17 +5,9 @@ import {
   ProcessNotification_NewMessage,
 } from '#app/chat/Chatting_MCS/serverActions';
 import { road } from './harness';
-import { openTab, signIn, writeTo } from './people';
-import {
-  fieldOf,
-  goBack,
-  lineOf,
-  openChatTab,
-  openConversation,
-  say,
-  sendButtonOf,
-  settled,
-} from './talking';
+import { comeIn, writeTo } from './people';
+import { choose, openTab, pick, settled } from './screen';
+import { fieldOf, goBack, lineOf, openChatTab, openConversation, say, sendButtonOf } from './talking';
 
 const topOf = async (part: Locator) => Math.round((await part.boundingBox())!.y);
 const nextFrames = (page: Page) =>
@@ -57,16 +49,14 @@ async function heightsOf(row: Locator, happen: () => Promise<unknown>): Promise<
 
 road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
   const [sanne, jamila] = [await phone('Sanne'), await phone('Jamila')];
-  const choose = async (line: Locator, option: string) => {
+  const chooseFor = async (line: Locator, option: string) => {
     await line.getByRole('button', { name: 'Opties' }).click();
-    await line.page().getByRole('button', { name: option, exact: true }).click();
+    await choose(line.page(), option);
     await line.page().locator('.van-action-sheet').waitFor({ state: 'detached' });
   };
   const loadMore = sanne.getByRole('button', { name: 'Laad meer berichten' });
   const layer = sanne.locator('.popup-panel.open').last();
-  await signIn(sanne, 'Sanne');
-  await sanne.getByRole('button', { name: 'Utrecht Centrum' }).click();
-  await signIn(jamila, 'Jamila');
+  await Promise.all([comeIn(sanne, 'Sanne'), comeIn(jamila, 'Jamila')]);
   await Promise.all([openChatTab(sanne), openChatTab(jamila)]);
   await openConversation(jamila, 'Sanne Vermeer');
 
@@ -99,11 +89,11 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
   });
 
   await step('an answer quotes; a deleted message says so on both phones', async () => {
-    await choose(lineOf(sanne, 'prijskaartjes'), 'Beantwoorden');
+    await chooseFor(lineOf(sanne, 'prijskaartjes'), 'Beantwoorden');
     await say(sanne, 'Ja, ik ben er om tien voor tien');
     await lineOf(jamila, 'tien voor tien').locator('.quote', { hasText: 'prijskaartjes' }).waitFor();
     await sanne.locator('.composer .quote').waitFor({ state: 'detached' });
-    await choose(lineOf(jamila, 'prijskaartjes'), 'Verwijderen');
+    await chooseFor(lineOf(jamila, 'prijskaartjes'), 'Verwijderen');
     for (const page of [sanne, jamila]) {
       await lineOf(page, 'Dit bericht is verwijderd').waitFor();
       await page.locator('.quote', { hasText: 'Dit bericht is verwijderd' }).waitFor();
@@ -113,9 +103,7 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
   await step('a picture takes the draft along as its words', async () => {
     await fieldOf(sanne).fill('Zo staat de bank');
     await sanne.locator('.composer-line').getByRole('button').first().click();
-    const chooser = sanne.waitForEvent('filechooser');
-    await sanne.getByRole('button', { name: "Foto's kiezen" }).click();
-    await (await chooser).setFiles('server/demo/art/demo-5.jpg');
+    await pick(sanne, "Foto's kiezen", 'server/demo/art/demo-5.jpg');
     await layer.locator('img').first().waitFor();
     await layer.getByRole('button', { name: 'Versturen' }).click();
     for (const page of [sanne, jamila]) await lineOf(page, 'Zo staat de bank').locator('.loaded').waitFor();
@@ -255,7 +243,7 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
     await say(sanne, 'Ik ben in een andere winkel');
     await lineOf(sanne, 'andere winkel').getByRole('img', { name: 'Gelezen' }).waitFor();
     await lineOf(sanne, 'Ben je er nog?').waitFor();
-    await choose(lineOf(jamila, 'Ben je er nog?'), 'Verwijderen');
+    await chooseFor(lineOf(jamila, 'Ben je er nog?'), 'Verwijderen');
     await lineOf(sanne, 'Ben je er nog?').waitFor({ state: 'detached' });
   });
 

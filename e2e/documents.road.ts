@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { road } from './harness';
 import { openLibrary, shareMany } from './library';
+import { rowOf } from './screen';
 
 road('Sanne finds, marks and opens a document', async ({ phone, step }) => {
   const sanne = await phone('Sanne');
@@ -42,8 +43,7 @@ road('Sanne scrolls through 2,000 documents', async ({ phone, step }) => {
   const sanne = await phone('Sanne');
   await shareMany(sanne, 2000);
   await openLibrary(sanne);
-  const row = (name: string) => sanne.locator('.row', { hasText: name });
-  const star = row('Servies 1000').getByRole('button', { name: 'Favoriet' });
+  const star = rowOf(sanne, 'Servies 1000').getByRole('button', { name: 'Favoriet' });
   /** 0 is the top, 1 the end. */
   const scrollTo = (part: number) =>
     sanne.locator('.content').evaluate((list, at) => {
@@ -51,14 +51,14 @@ road('Sanne scrolls through 2,000 documents', async ({ phone, step }) => {
     }, part);
   await step('to the last one', async () => {
     await scrollTo(1);
-    await row('Servies 2000').click({ trial: true });
+    await rowOf(sanne, 'Servies 2000').click({ trial: true });
   });
   await step('a favourite halfway leaves everything in its place', async () => {
     await scrollTo(0.5);
     await star.click({ trial: true }); // brings it into view
     const before = await star.boundingBox();
     await star.click();
-    await row('Servies 1000').locator('[aria-pressed=true]').waitFor();
+    await rowOf(sanne, 'Servies 1000').locator('[aria-pressed=true]').waitFor();
     const after = await star.boundingBox();
     if (Math.abs(after!.y - before!.y) > 1) throw new Error(`it went from ${before!.y} to ${after!.y}`);
   });

@@ -1,14 +1,12 @@
-import type { Page } from 'playwright-core';
 import { road } from './harness';
 import { findConnection, loseConnection, seeNews, signIn } from './people';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name });
+import { button, rowOf } from './screen';
 
 road('Sanne signs in, and her stores stay on her phone', async ({ phone, step }) => {
   const sanne = await phone('Sanne');
   const stores = ['Amersfoort Vathorst', 'Bilthoven', 'Utrecht Centrum', 'Zeist Slotlaan'];
   const seeStores = async () => {
-    for (const name of stores) await button(sanne, name).waitFor();
+    for (const name of stores) await rowOf(sanne, name).waitFor();
   };
   await step('she signs in at the directory', () => signIn(sanne, 'Sanne'));
   await step('she chooses between the stores where she works', seeStores);
@@ -18,7 +16,7 @@ road('Sanne signs in, and her stores stay on her phone', async ({ phone, step })
     await seeStores();
   });
   await step('the store that she chooses is hers, and the app opens', async () => {
-    await button(sanne, 'Zeist Slotlaan').click();
+    await rowOf(sanne, 'Zeist Slotlaan').click();
     await sanne.getByText('Je bent overgeschakeld naar “VORA Zeist Slotlaan”').waitFor();
     await seeNews(sanne);
   });
@@ -61,7 +59,7 @@ road(
       await mila.reload();
       await reads('herstart de app');
       await findConnection(mila);
-      await button(mila, 'Opnieuw proberen').click();
+      await mila.getByRole('button', { name: 'Opnieuw proberen' }).click();
       await button(mila, 'Inloggen').waitFor();
     });
     await step('the sign-in waits for a connection', () => waitsOffline('Inloggen'));

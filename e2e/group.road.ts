@@ -2,8 +2,9 @@ import { readFile } from 'node:fs/promises';
 import type { Page } from 'playwright-core';
 import { pdfOf } from '#server/documents/demoPdf';
 import { road } from './harness';
-import { comeIn, settled } from './people';
-import { fieldOf, goBack, lineOf, openChatTab, openConversation, say } from './talking';
+import { comeIn } from './people';
+import { choose, inFront, message, pick, sees, settled, tap } from './screen';
+import { fieldOf, goBack, lineOf, openChatTab, openConversation, say, sendAttachment } from './talking';
 
 const photo = (n: number) => readFile(`server/demo/art/demo-${n}.jpg`);
 const file = (name: string, mimeType: string, content: Uint8Array | string) => ({
@@ -14,27 +15,9 @@ const file = (name: string, mimeType: string, content: Uint8Array | string) => (
 const jpeg = (name: string, content: Uint8Array | string) => file(name, 'image/jpeg', content);
 const pdf = (name: string, content: Uint8Array | string) => file(name, 'application/pdf', content);
 
-/** What lies on top: a layer over the conversation, or else the screen itself. */
-const top = (page: Page) =>
-  page.locator('.active-screen').locator('.overlay:not([inert], [inert] *), .layout:not([inert] *)').last();
-const tap = (page: Page, name: string | RegExp) => top(page).getByRole('button', { name }).first().click();
-const sees = (page: Page, text: string | RegExp) => top(page).getByText(text).first().waitFor();
-const choose = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name }).click();
-const told = (page: Page, text: string) => page.locator('.message', { hasText: text }).click();
-
-async function pick(page: Page, option: string, ...files: ReturnType<typeof file>[]) {
-  const chooser = page.waitForEvent('filechooser');
-  await choose(page, option);
-  await (await chooser).setFiles(files);
-}
 async function attach(page: Page, option: string, ...files: ReturnType<typeof file>[]) {
   await tap(page, 'Bijlage toevoegen');
-  await pick(page, option, ...files);
-}
-async function sendAttachment(page: Page) {
-  const step = page.locator('.attachment-step');
-  await step.getByRole('button', { name: 'Versturen' }).click();
-  await step.waitFor({ state: 'detached' });
+  await pick(page, option, files);
 }
 
 road(
@@ -50,7 +33,7 @@ road(
       await tap(sanne, 'Nieuw gesprek');
       await sanne.getByPlaceholder('Zoek op naam of afdeling').fill('KASSA');
       await settled(sanne);
-      await top(sanne).getByText('Daan Visser').waitFor({ state: 'detached' });
+      await inFront(sanne).getByText('Daan Visser').waitFor({ state: 'detached' });
       await tap(sanne, 'Emre Yildiz');
       await lineOf(sanne, 'Top, tot zaterdag!').getByRole('button', { name: 'Opties' }).click();
       await choose(sanne, 'Berichtinfo');
@@ -120,7 +103,7 @@ road(
       async () => {
         const good = await Promise.all([1, 2, 3].map(async (n) => jpeg(`winkel-${n}.jpg`, await photo(n))));
         await attach(sanne, "Foto's kiezen", jpeg('stuk.jpg', 'geen foto'), ...good);
-        await told(sanne, '“stuk.jpg” is beschadigd');
+        await message(sanne, '“stuk.jpg” is beschadigd').click();
         const caption = sanne.getByRole('textbox', { name: 'Onderschrift' });
         await caption.fill('Zo was het vorig jaar');
         await sanne.mouse.move(280, 300);
@@ -171,15 +154,15 @@ road(
       await sees(sanne, '3 bestanden');
       await tap(sanne, 'Alle media');
       await tap(sanne, 'Foto openen');
-      await top(sanne).locator('.chat-file-view .chat-image.loaded').waitFor();
+      await inFront(sanne).locator('.chat-file-view .chat-image.loaded').waitFor();
       await tap(sanne, 'Verwijderen');
       await choose(sanne, 'Bestand verwijderen');
       await sees(sanne, 'Alle media');
-      await top(sanne).locator('.chat-tile').nth(2).waitFor({ state: 'detached' });
+      await inFront(sanne).locator('.chat-tile').nth(2).waitFor({ state: 'detached' });
       await tap(sanne, 'Opties');
       await choose(sanne, 'Verwijderen');
-      await top(sanne).locator('.chat-tile').nth(1).waitFor({ state: 'detached' });
-      await top(daan).getByText('Plan <etalage>.pdf').waitFor({ state: 'detached' });
+      await inFront(sanne).locator('.chat-tile').nth(1).waitFor({ state: 'detached' });
+      await inFront(daan).getByText('Plan <etalage>.pdf').waitFor({ state: 'detached' });
       await tap(sanne, 'Terug');
       await sees(sanne, '1 bestand');
     });
@@ -189,7 +172,7 @@ road(
       await tap(daan, 'Gespreksinfo');
       await sees(daan, 'Beheerder');
       await sees(daan, 'Alleen met verbinding');
-      if (await top(daan).getByText('Groep wijzigen').count())
+      if (await inFront(daan).getByText('Groep wijzigen').count())
         throw new Error('a member may change the group');
       await tap(daan, 'Zoeken in berichten');
       await daan.getByPlaceholder('Zoek naar een bericht').fill('LAMP');
@@ -205,7 +188,7 @@ road(
       await tap(sanne, 'Volgende');
       await sanne.route(/StartOrChange/, (route) => route.abort('internetdisconnected'), { times: 1 });
       await tap(sanne, 'Opslaan');
-      await told(sanne, 'verbinding');
+      await message(sanne, 'verbinding').click();
       await sees(sanne, 'Alle media');
     });
 

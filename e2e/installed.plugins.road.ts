@@ -1,8 +1,9 @@
 import { readFile } from 'node:fs/promises';
 import { pdfOf } from '#server/documents/demoPdf';
 import { installedRoad, until } from './installed';
-import { comeIn, openTab, seeNews, settled, writeTo } from './people';
-import { fieldOf, goBack, lineOf, openChatTab, openConversation } from './talking';
+import { comeIn, seeNews, writeTo } from './people';
+import { openTab, screen, settled, tap } from './screen';
+import { fieldOf, goBack, lineOf, openChatTab, openConversation, sendAttachment } from './talking';
 
 installedRoad(
   'On a played phone without a push project the app hears the server, and uses its plug-ins',
@@ -10,23 +11,17 @@ installedRoad(
     const android = await installed('Android', { hasPushProject: false });
     const { page } = android;
     const naomi = await phone('Naomi');
-    const screen = page.locator('.active-screen');
-    const tap = (name: string | RegExp) => screen.getByRole('button', { name }).first().click();
-    const pictures = screen.locator('.chat-line .chat-image.loaded');
+    const pictures = screen(page).locator('.chat-line .chat-image.loaded');
     /** Taps a button and answers the phone's own sheet. */
-    const choose = (button: string, choice: string) => {
+    const answerSheet = (button: string, choice: string) => {
       android.choice = choice;
-      return tap(button);
+      return tap(page, button);
     };
-    async function send() {
-      await page.locator('.attachment-step').getByRole('button', { name: 'Versturen' }).click();
-      await page.locator('.attachment-step').waitFor({ state: 'detached' });
-    }
     async function sendFile(choice: string, name: string, mimeType: string, buffer: Buffer) {
       const chooser = page.waitForEvent('filechooser');
-      await choose('Bijlage toevoegen', choice);
+      await answerSheet('Bijlage toevoegen', choice);
       await (await chooser).setFiles({ name, mimeType, buffer });
-      await send();
+      await sendAttachment(page);
     }
 
     await step('a message comes over the event stream', async () => {
@@ -37,7 +32,7 @@ installedRoad(
       await Promise.all([stream, settled(page), comeIn(naomi, 'Naomi')]);
       await openChatTab(page);
       await writeTo(naomi, 1, 'Hoe staat de etalage?');
-      await screen.getByText('Hoe staat de etalage?').waitFor();
+      await screen(page).getByText('Hoe staat de etalage?').waitFor();
       await openConversation(page, 'Naomi');
       await writeTo(naomi, 1, 'Stuur eens een foto');
       await lineOf(page, 'Stuur eens een foto').waitFor();
@@ -61,25 +56,25 @@ installedRoad(
         ['Unable to create photo on disk', 'lukt nu niet'],
       ]) {
         android.cameraRefusal = refusal;
-        await choose('Bijlage toevoegen', 'Foto maken');
+        await answerSheet('Bijlage toevoegen', 'Foto maken');
         await page.locator('.message', { hasText: text }).click();
       }
       android.cameraRefusal = '';
     });
     await step('photos from the camera and the library are sent, and show from the server', async () => {
       for (const [before, choice] of ['Foto maken', "Foto's kiezen"].entries()) {
-        await choose('Bijlage toevoegen', choice);
-        await send();
+        await answerSheet('Bijlage toevoegen', choice);
+        await sendAttachment(page);
         await pictures.nth(before).waitFor();
       }
     });
     await step('an older Android saves a picture itself, a newer one through its browser', async () => {
       android.version = '9';
-      await choose('Opties', 'ownloaden');
+      await answerSheet('Opties', 'ownloaden');
       await page.locator('.message', { hasText: 'Afbeelding gedownload' }).click();
       if (!android.saved[0].includes('\xff\xd8', 0, 'latin1')) throw new Error('no picture was saved');
       android.version = '14';
-      await choose('Opties', 'ownloaden');
+      await answerSheet('Opties', 'ownloaden');
       const downloadPage = await (await fetch(await until(() => android.launched.pop()))).text();
       await goBack(page);
       await android.openLink(/class="back" href="([^"]+)/.exec(downloadPage)![1].replaceAll('&amp;', '&'));
@@ -93,8 +88,8 @@ installedRoad(
         'application/pdf',
         Buffer.from(pdfOf('Plan', ['Lampjes links'])),
       );
-      await tap('Plan.pdf');
-      await tap(/^Openen$/);
+      await tap(page, 'Plan.pdf');
+      await tap(page, /^Openen$/);
       const opened = await until(() => android.viewed.pop() ?? android.launched.pop());
       const content = typeof opened === 'string' ? await (await fetch(opened)).text() : opened;
       if (!content.includes('Lampjes links')) throw new Error('that is not the document');
@@ -103,7 +98,7 @@ installedRoad(
     await step('a video is sent, and plays from the server', async () => {
       expectError(/404 .*\/media\//); // how the media service says "not yet"
       await sendFile('Video', 'kamer.mp4', 'video/mp4', await readFile('server/demo/art/room.mp4'));
-      await screen.getByRole('button', { name: 'Video afspelen' }).press('Enter');
+      await screen(page).getByRole('button', { name: 'Video afspelen' }).press('Enter');
       await page.waitForFunction(() =>
         [...document.querySelectorAll('video')].some((one) => one.currentTime > 0.3),
       );
@@ -117,7 +112,7 @@ installedRoad(
         [['nl.vora.werk'], 'nl.vora.werk'],
       ] as const) {
         android.apps = [...apps];
-        await tap(/job-app/);
+        await tap(page, /job-app/);
         const opened = await until(() => android.launched.pop());
         if (!opened.startsWith(opens)) throw new Error(`${opened} was opened`);
       }

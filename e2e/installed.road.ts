@@ -1,5 +1,6 @@
 import { installedRoad, until } from './installed';
-import { comeIn, openTab, seeNews, settled, writeTo } from './people';
+import { comeIn, seeNews, writeTo } from './people';
+import { openTab, settled, tap } from './screen';
 import { lineOf } from './talking';
 
 installedRoad(
@@ -58,11 +59,9 @@ installedRoad(
       await lineOf(page, 'Kom je even?').waitFor();
       await settled(page);
     });
-    const press = (name: string) =>
-      page.locator('.active-screen').getByRole('button', { name }).last().click();
     async function attachPhoto() {
       android.choice = "Foto's kiezen";
-      await press('Bijlage toevoegen');
+      await tap(page, 'Bijlage toevoegen');
       await page.locator('.attachment-preview img').waitFor();
     }
     await step(
@@ -75,11 +74,11 @@ installedRoad(
           await page.locator(stays).waitFor();
         }
         await attachPhoto();
-        await press('Bijsnijden');
+        await tap(page, 'Bijsnijden');
         await backFrom('.crop-page', '.attachment-step');
         await backFrom('.attachment-step', '.chat-composer');
-        await press('Gespreksinfo');
-        await press('Alle media');
+        await tap(page, 'Gespreksinfo');
+        await tap(page, 'Alle media');
         await backFrom('.conversation-files', '.conversation-details');
         await backFrom('.conversation-details', '.chat-composer');
       },

@@ -3,7 +3,8 @@ import type { Page } from 'playwright-core';
 import { FileStrRec } from '#app/documents/DocumentSharing_CS/records';
 import { FileType } from '#app/documents/DocumentSharing_CS/staticLists';
 import { GetFiles, Wrapper_SetFavourite } from '#app/documents/DocumentSharing_MCW/serverActions';
-import { comeIn, openTab } from './people';
+import { comeIn } from './people';
+import { openTab } from './screen';
 
 /** Signs Sanne in and opens the documents. */
 export async function openLibrary(page: Page): Promise<void> {

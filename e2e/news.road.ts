@@ -5,12 +5,8 @@ import { wholeStoreChoice } from '#app/feed/Feed_MCS/audience';
 import { PostEditStrRec, PostRec } from '#app/feed/Feed_MCS/records';
 import { Post_CreateOrUpdate } from '#app/feed/Feed_MCS/serverActions';
 import { road } from './harness';
-import { ask, comeIn, findConnection, loseConnection, openTab, seeNews, settled } from './people';
-
-const screen = (page: Page) => page.locator('.active-screen');
-const button = (page: Page, name: string) => screen(page).getByRole('button', { name, exact: true });
-const card = (page: Page, text: string) => screen(page).getByRole('article').filter({ hasText: text });
-const view = (page: Page, name: string) => screen(page).locator('.segment', { hasText: name });
+import { ask, comeIn, findConnection, loseConnection, seeNews } from './people';
+import { button, card, openTab, press, screen, segment, settled } from './screen';
 
 /** Scrolls down, screen by screen, until the post is there. */
 async function scrollTo(page: Page, text: string) {
@@ -38,17 +34,17 @@ road('Sanne reads the news, with and without a connection', async ({ phone, step
   await step('she sees who gave a Vorje', async () => {
     await first.getByRole('button', { name: '8 Vorjes' }).click();
     await screen(sanne).locator('.row', { hasText: 'Mila Bos' }).getByText('Verlichting').waitFor();
-    await button(sanne, 'Sluiten').click();
+    await press(sanne, 'Sluiten');
   });
   await step('she answers the poll once', async () => {
-    await button(sanne, 'Geef je antwoord').click();
+    await press(sanne, 'Geef je antwoord');
     for (const evening of ['Vrijdagavond', 'Zondagmiddag']) await screen(sanne).getByText(evening).click();
-    await button(sanne, 'Verstuur je antwoord').click();
+    await press(sanne, 'Verstuur je antwoord');
     await screen(sanne).getByText('Je hebt geantwoord').waitFor();
     assert.deepEqual(await screen(sanne).locator('.poll-option.chosen > span:not(.icon)').allTextContents(), [
       'Zondagmiddag',
     ]);
-    await button(sanne, 'Terug').click();
+    await press(sanne, 'Terug');
     await button(sanne, 'Bekijk je antwoord').waitFor();
   });
   await step('the second page comes by itself, and the cards far above have gone', async () => {
@@ -59,7 +55,7 @@ road('Sanne reads the news, with and without a connection', async ({ phone, step
   await step('a link opens outside the app', async () => {
     await sanne.context().route('https://www.vora.test/**', (route) => route.fulfill({ body: 'folder' }));
     const opened = sanne.context().waitForEvent('page');
-    await button(sanne, 'www.vora.test/folder').click();
+    await press(sanne, 'www.vora.test/folder');
     const site = await opened;
     await site.waitForURL('https://www.vora.test/folder');
     await site.close();
@@ -68,36 +64,36 @@ road('Sanne reads the news, with and without a connection', async ({ phone, step
     const post = card(sanne, 'Welkom Mila');
     await button(sanne, 'Welkom Mila').click({ trial: true });
     const before = await post.boundingBox();
-    await button(sanne, 'Welkom Mila').click();
+    await press(sanne, 'Welkom Mila');
     await screen(sanne).getByText('Nog geen reacties').waitFor();
-    await button(sanne, 'Vorje').click();
+    await press(sanne, 'Vorje');
     await post.getByRole('button', { pressed: true }).waitFor();
-    await button(sanne, 'Terug').click();
+    await press(sanne, 'Terug');
     await seeNews(sanne);
     await settled(sanne);
     await post.getByRole('button', { pressed: true }).waitFor();
     assert.equal((await post.boundingBox())!.y, before!.y);
   });
   await step('a comment that does not arrive stays in its field, and markup is text', async () => {
-    await button(sanne, 'Welkom Mila').click();
+    await press(sanne, 'Welkom Mila');
     await screen(sanne).getByText('Nog geen reacties').waitFor();
-    await button(sanne, 'Reageer').click();
+    await press(sanne, 'Reageer');
     await sanne.keyboard.type('<b>Welkom!</b>');
     await loseConnection(sanne);
-    await button(sanne, 'Verstuur je reactie').click();
+    await press(sanne, 'Verstuur je reactie');
     await sanne.getByRole('alert').getByRole('button').click();
     await findConnection(sanne);
-    await button(sanne, 'Verstuur je reactie').click();
+    await press(sanne, 'Verstuur je reactie');
     await screen(sanne).locator('.bubble', { hasText: '<b>Welkom!</b>' }).waitFor();
     assert.equal(await screen(sanne).getByRole('textbox').inputValue(), '');
   });
   await step('she deletes it again', async () => {
     await screen(sanne).getByText('1 reactie').waitFor();
-    await button(sanne, 'Opties').click();
+    await press(sanne, 'Opties');
     await sanne.getByRole('button', { name: 'Verwijderen' }).click();
     await screen(sanne).getByText('Nog geen reacties').waitFor();
     await screen(sanne).getByText('0 reacties').waitFor();
-    await button(sanne, 'Terug').click();
+    await press(sanne, 'Terug');
     await first.waitFor();
   });
   await step('offline what was loaded stays, and what was not says so and comes later', async () => {
@@ -106,15 +102,15 @@ road('Sanne reads the news, with and without a connection', async ({ phone, step
     await sanne.context().setOffline(true);
     await openTab(sanne, 'Nieuws');
     await first.getByRole('button', { name: 'Vorje', exact: true, disabled: true }).waitFor();
-    await view(sanne, 'Communicatie').click();
+    await segment(sanne, 'Communicatie').click();
     await button(sanne, 'Opnieuw').waitFor();
     assert.equal(await sanne.locator('.message-error').count(), 0);
     await sanne.context().setOffline(false);
     await card(sanne, 'De voorjaarscollectie').getByText('Hoofdkantoor').waitFor();
   });
   await step('Back also finds the view in which she was', async () => {
-    await button(sanne, 'De voorjaarscollectie komt eraan').click();
-    await button(sanne, 'Terug').click();
+    await press(sanne, 'De voorjaarscollectie komt eraan');
+    await press(sanne, 'Terug');
     await screen(sanne).getByRole('radio', { name: 'Communicatie', checked: true }).waitFor();
   });
 });
@@ -127,12 +123,12 @@ road('Sanne taps the notification of a post in another store', async ({ phone, s
   await step('Ruben sees what the stores did with his post', async () => {
     await card(ruben, 'Printers krijgen').getByRole('button', { name: '1 gelezen' }).click();
     await screen(ruben).getByText('Zeist Slotlaan').waitFor();
-    await view(ruben, 'Gelezen').click();
+    await segment(ruben, 'Gelezen').click();
     assert.deepEqual(await screen(ruben).locator('.row-title').allTextContents(), ['Utrecht Centrum']);
-    await button(ruben, 'Terug').click();
+    await press(ruben, 'Terug');
   });
   await step('she goes to a store in which she does not see Utrecht’s news', async () => {
-    await button(sanne, 'Utrecht Centrum').click();
+    await press(sanne, 'Utrecht Centrum');
     await sanne.getByRole('button', { name: 'Zeist Slotlaan' }).click();
     await card(sanne, 'De etalage is klaar').waitFor();
     assert.equal(await card(sanne, 'woonplein').count(), 0);
@@ -157,7 +153,7 @@ road('Sanne taps the notification of a post in another store', async ({ phone, s
     await card(sanne, 'De wifi is even weg').getByText('De hele winkel').waitFor();
   });
   await step('when it has been deleted she reads so, in the feed of that store', async () => {
-    await view(ruben, 'Winkel').click();
+    await segment(ruben, 'Winkel').click();
     const post = card(ruben, 'De wifi is even weg');
     await post.getByRole('button', { name: 'Opties' }).click();
     await ruben.getByRole('button', { name: 'Verwijderen' }).click();

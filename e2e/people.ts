@@ -8,6 +8,7 @@ import {
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import type { ServerAction } from '#app/platform/calls/serverActions';
 import type { Fields, Values } from '#app/platform/records/records';
+import { settled } from './screen';
 
 /** Signs in at the directory as one of the demonstration's people: `signIn(page, 'Sanne')`. */
 export async function signIn(page: Page, name: string): Promise<void> {
@@ -22,9 +23,6 @@ export async function signIn(page: Page, name: string): Promise<void> {
 /** Waits until the app is open: it begins on the news. */
 export const seeNews = (page: Page) => page.locator('.active-screen .feed').waitFor();
 
-/** Ends when the screen before has gone. */
-export const settled = (page: Page) => page.locator('.screen').nth(1).waitFor({ state: 'detached' });
-
 /** Signs in and waits for the news; somebody with several stores goes to this one. */
 export async function comeIn(page: Page, name: string, store = 'Utrecht Centrum'): Promise<void> {
   await signIn(page, name);
@@ -35,23 +33,19 @@ export async function comeIn(page: Page, name: string, store = 'Utrecht Centrum'
   await settled(page);
 }
 
-/** Taps a tab of the bottom bar and waits until it shows. */
-export async function openTab(page: Page, name: string): Promise<void> {
-  const tab = page.locator('.active-screen').getByRole('navigation').getByRole('button', { name });
-  await tab.click();
-  await tab.and(page.locator('[aria-current]')).waitFor();
-  await settled(page);
-}
-
 /** Out of reach of the server; the app's own files still load, as they do on a phone. */
 export async function loseConnection(page: Page): Promise<void> {
   await page
     .context()
     .route(/\/(screenservices|moduleservices)\//, (route) => route.abort('internetdisconnected'));
 }
+/** These calls stay on their way until the connection is found again. */
+export async function holdAnswers(page: Page, calls: string | RegExp): Promise<void> {
+  await page.context().route(calls, () => {});
+}
 export const findConnection = (page: Page) => page.context().unrouteAll({ behavior: 'wait' });
 
-/** Asks the server something as this phone's user, for what has no screen yet. */
+/** Asks the server something as this phone's user, to set a scene. */
 export async function ask<I extends Fields, O extends Fields>(
   page: Page,
   { endpoint, version, inputs, outputs }: ServerAction<I, O>,

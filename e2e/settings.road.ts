@@ -5,18 +5,15 @@ import { PushNotificationField_GetNotificationFields as fieldsOf } from '#app/li
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { PushMessage } from '#app/platform/calls/pushMessage';
 import { road } from './harness';
-import { comeIn, openTab, settled, writeTo } from './people';
+import { comeIn, writeTo } from './people';
+import { openTab, pick, press, screen, settled, tap } from './screen';
 import { goBack, lineOf, openChatTab, openConversation, say } from './talking';
 
-const on = (page: Page) => page.locator('.active-screen');
-async function press(page: Page, name: string | RegExp) {
-  await on(page).getByRole('button', { name, exact: true }).last().click();
-}
 /** A page under the settings, from any tab. */
 async function inSettings(page: Page, row: RegExp, work: () => Promise<unknown>) {
   await openTab(page, 'Instellingen');
-  await press(page, row);
-  await on(page).getByRole('button', { name: 'Terug' }).waitFor();
+  await tap(page, row);
+  await screen(page).getByRole('button', { name: 'Terug' }).waitFor();
   await settled(page);
   await work();
   await press(page, 'Terug');
@@ -24,7 +21,7 @@ async function inSettings(page: Page, row: RegExp, work: () => Promise<unknown>)
 /** Ends when the server has the new position. */
 async function flip(page: Page, name: string) {
   const answered = page.waitForResponse(/ActionWrapper_/);
-  await on(page).getByRole('switch', { name }).click();
+  await screen(page).getByRole('switch', { name }).click();
   await answered;
 }
 
@@ -68,11 +65,9 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
     await work();
     await goBack(sanne);
   }
-  async function pick(name: string, mimeType: string, buffer: Buffer) {
-    await press(jamila, /Foto wijzigen/);
-    const chooser = jamila.waitForEvent('filechooser');
-    await jamila.getByText('Foto kiezen').click();
-    await (await chooser).setFiles({ name, mimeType, buffer });
+  async function setPhoto(name: string, mimeType: string, buffer: Buffer) {
+    await tap(jamila, /Foto wijzigen/);
+    await pick(jamila, 'Foto kiezen', { name, mimeType, buffer });
   }
 
   await step('a bad photo gets its text, a good one shows in chat and news', async () => {
@@ -80,11 +75,11 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
       .jpeg()
       .toBuffer();
     await inSettings(jamila, /Foto en telefoonnummer/, async () => {
-      await pick('ik.gif', 'image/gif', Buffer.from('GIF89a'));
+      await setPhoto('ik.gif', 'image/gif', Buffer.from('GIF89a'));
       await jamila.getByText('Upload een document met een .jpg of .png extensie.').waitFor();
-      await pick('ik.jpg', 'image/jpeg', red.subarray(0, 100));
+      await setPhoto('ik.jpg', 'image/jpeg', red.subarray(0, 100));
       await jamila.getByText('Deze afbeelding is niet te openen.').click();
-      await pick('ik.jpg', 'image/jpeg', red);
+      await setPhoto('ik.jpg', 'image/jpeg', red);
       await turnsRed(jamila.locator('.profile-photo .avatar'));
     });
     await openTab(sanne, 'Chat');
@@ -118,7 +113,7 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
 
   await step('a muted kind of chat counts on her badge, without an alert', async () => {
     await inSettings(jamila, /Meldingen/, () => flip(jamila, 'Gesprekken met één collega'));
-    const badge = on(jamila).locator('.bottom-bar-item', { hasText: 'Chat' }).locator('.badge');
+    const badge = screen(jamila).locator('.bottom-bar-item', { hasText: 'Chat' }).locator('.badge');
     await openTab(jamila, 'Chat');
     await openConversation(jamila, 'Sanne');
     await goBack(jamila);
@@ -150,15 +145,15 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
 
   await step('her message stands in the conversation for as long as she is not to be disturbed', async () => {
     await inSettings(jamila, /Meldingen/, async () => {
-      await on(jamila).getByRole('switch', { name: 'Niet storen' }).click();
+      await screen(jamila).getByRole('switch', { name: 'Niet storen' }).click();
       await press(jamila, '4 uur');
-      await on(jamila).getByRole('switch', { name: 'Afwezigheidsbericht' }).click();
+      await screen(jamila).getByRole('switch', { name: 'Afwezigheidsbericht' }).click();
       await press(jamila, 'Niet storen aanzetten');
       await jamila.getByText('Kies welk bericht je collega’s zien.').click();
       await press(jamila, 'Eigen bericht');
-      await on(jamila).getByRole('textbox').fill('Bij de tandarts');
+      await screen(jamila).getByRole('textbox').fill('Bij de tandarts');
       await press(jamila, 'Niet storen aanzetten');
-      await on(jamila).getByText('Niet storen staat aan').waitFor();
+      await screen(jamila).getByText('Niet storen staat aan').waitFor();
     });
     await inTheirChat(() => sanne.getByText('Bij de tandarts').waitFor());
     await inSettings(jamila, /Meldingen/, () => flip(jamila, 'Niet storen'));
@@ -184,9 +179,9 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
 
   await step('Sanne changes store, and logs out on a line that hangs, which ends that transfer', async () => {
     await openTab(sanne, 'Instellingen');
-    await press(sanne, /Wissel van winkel/);
-    await press(sanne, /Zeist/);
-    await on(sanne).getByRole('button', { name: 'VORA Zeist Slotlaan Wissel van winkel' }).waitFor();
+    await tap(sanne, /Wissel van winkel/);
+    await tap(sanne, /Zeist/);
+    await screen(sanne).getByRole('button', { name: 'VORA Zeist Slotlaan Wissel van winkel' }).waitFor();
     await sanne.context().route(/\/(screenservices|moduleservices)\//, () => {});
     const ended = sanne.waitForEvent('requestfailed', (request) => request.url().includes('Chomp'));
     await press(sanne, 'Uitloggen');
@@ -203,7 +198,7 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
     await sanne.locator('.conversation-row').first().waitFor();
     assert.equal(await sanne.getByText('Ik kom eraan').count(), 0);
     await openTab(sanne, 'Instellingen');
-    await on(sanne).getByText('Emre Yildiz').waitFor();
+    await screen(sanne).getByText('Emre Yildiz').waitFor();
     assert.equal(await sanne.getByText('Wissel van winkel').count(), 0);
   });
 });

@@ -1,17 +1,12 @@
 import type { Page, Route } from 'playwright-core';
-import { ShiftRequestRec } from '#app/planning/Planning_MCS/records';
-import * as steps from '#app/planning/Planning_MCS/requestActions';
-import { ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
-import { Availability_GetShiftRequestById } from '#app/planning/Planning_MCW/takeOver/serverActions';
 import { demoUsers } from '#server/users/demo';
 import { road } from './harness';
-import { ask, comeIn, findConnection, loseConnection } from './people';
-import { confirm, press, screenOf, toList, toPlanning } from './takeOver';
+import { comeIn, findConnection, loseConnection } from './people';
+import { confirm, message, press, rowOf, screenOf, sees } from './screen';
+import { askToTakeOver, toList, toPlanning } from './takeOver';
 
 const [inbox, mine, managing] = ['Verzoeken van collega’s', 'Mijn overnameverzoeken', 'Overnames beoordelen'];
 
-const sees = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor();
-const rowOf = (page: Page, text: string) => page.locator('.active-screen .row', { hasText: text });
 const back = (page: Page) => press(page, 'Terug');
 
 /** On the overview: the count at an entry, and how many kinds of news the bottom bar shows. */
@@ -81,7 +76,7 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await daan.locator('input[type=date]').fill('2036-10-26');
     await daan.getByLabel('Toelichting').fill('Ik verhuis dat weekend.');
     await press(daan, 'Collega’s kiezen');
-    await sees(daan, 'Kies een eindtijd die na de begintijd ligt.');
+    await message(daan, 'Kies een eindtijd die na de begintijd ligt.').waitFor();
     await daan.locator('#Input_EndTime').fill('09:00');
     await timesOut(daan, 'Step1', () => press(daan, 'Collega’s kiezen'));
     await daan.getByRole('button', { name: 'Collega’s kiezen' }).dblclick();
@@ -114,7 +109,7 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     const send = () => confirm(daan, 'Versturen naar collega’s', 'Versturen');
     await timesOut(daan, 'SentToColleagues', send);
     await send();
-    await sees(daan, 'Je hebt een dienstovername verzoek verzonden');
+    await message(daan, 'Je hebt een dienstovername verzoek verzonden').waitFor();
     await rowOf(daan, day).getByLabel('0 beschikbaar, 2 nog niet gereageerd').waitFor();
     await toPlanning(daan);
   });
@@ -185,31 +180,9 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
 
   /** Another request of Daan's, for which Lotte is available, as far as Naomi's screen. */
   async function atManager(date: string) {
-    const shift = { StartDateTime: `${date}T09:00:00.000Z`, EndDateTime: `${date}T15:00:00.000Z` };
-    const { ShiftRequestId } = await ask(daan, steps.WrapperClient_ShiftRequestStep1, {
-      ShiftRequestRec: ShiftRequestRec(shift),
-    });
-    const request = { ShiftRequestId, ShiftRequestId_Input: ShiftRequestId };
-    const ShiftRequestUserCreateList = [demoUsers.lotte, demoUsers.emre].map((UserId) => ({
-      UserId,
-      IsUserInShiftRequest: true,
-    }));
-    await ask(daan, steps.Wrapper_ShiftRequestUserStep2, { ...request, ShiftRequestUserCreateList });
-    await ask(daan, steps.WrapperClient_ShiftRequestSentToColleagues, request);
-    const { ShiftTakeoverRequestStrDetailsStr: own } = await ask(
-      lotte,
-      Availability_GetShiftRequestById,
-      request,
-    );
-    await ask(lotte, steps.Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser, {
-      ShiftRequestUserid: own.ShiftRequestUserId,
-      ShiftRequestUserStatusId: ShiftRequestUserStatus.accepted,
-    });
-    return {
-      ...request,
-      send: () =>
-        ask(daan, steps.Wrapper_ShiftRequestSentToManager, { ...request, UserId_Manager: demoUsers.naomi }),
-    };
+    const request = await askToTakeOver(daan, date, [demoUsers.lotte, demoUsers.emre]);
+    await request.acceptBy(lotte);
+    return { send: () => request.sendTo(demoUsers.naomi) };
   }
 
   await step('she rejects the next one, and an answer that comes after that is told so', async () => {
@@ -222,7 +195,7 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await toList(naomi, managing);
     await rowOf(naomi, 'Wo 31-12-2036').click();
     await confirm(naomi, 'Afwijzen');
-    await sees(naomi, 'Je hebt de overname afgewezen');
+    await message(naomi, 'Je hebt de overname afgewezen').waitFor();
 
     await press(emre, 'Beschikbaar');
     await emre.getByRole('alert').getByText('Je kunt geen antwoord meer geven').waitFor();
@@ -250,9 +223,9 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await confirm(naomi, 'Goedkeuren');
     const approval = await onItsWay;
     await daan.getByRole('button', { name: 'Intrekken', exact: true }).click();
-    await sees(daan, 'Je overnameverzoek is ingetrokken');
+    await message(daan, 'Je overnameverzoek is ingetrokken').waitFor();
     await approval.continue();
-    await sees(naomi, 'Dit verzoek is intussen ingetrokken.');
+    await message(naomi, 'Dit verzoek is intussen ingetrokken.').waitFor();
     await sees(naomi, 'De aanvrager heeft dit verzoek ingetrokken');
     await rowOf(daan, 'Do 01-01-2037').getByText('Ingetrokken').waitFor();
     await badges(lotte, inbox, 1, 1);

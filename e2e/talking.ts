@@ -1,20 +1,16 @@
 // An open conversation, as its road and its measures need it.
 import type { Page } from 'playwright-core';
+import { openTab, screen, settled } from './screen';
 
-export const fieldOf = (page: Page) =>
-  page.locator('.active-screen').getByRole('textbox', { name: 'Bericht', exact: true });
+export const fieldOf = (page: Page) => screen(page).getByRole('textbox', { name: 'Bericht', exact: true });
 export const sendButtonOf = (page: Page) =>
   page.locator('.active-screen .chat-composer').getByRole('button', { name: 'Versturen' });
 export const lineOf = (page: Page, text: string | RegExp) =>
   page.locator('.active-screen .chat-line').filter({ has: page.locator('.bubble-text', { hasText: text }) });
-/** Until the screen before has gone. */
-export const settled = (page: Page) => page.locator('.screen').nth(1).waitFor({ state: 'detached' });
 
 export async function openChatTab(page: Page): Promise<void> {
-  const tab = page.getByRole('navigation').getByRole('button', { name: 'Chat' });
-  if (!(await tab.getAttribute('aria-current'))) await tab.click();
+  await openTab(page, 'Chat');
   await page.locator('.conversation-row').first().waitFor();
-  await settled(page);
 }
 
 export async function openConversation(page: Page, name: string): Promise<void> {
@@ -36,4 +32,10 @@ export async function say(page: Page, text: string): Promise<void> {
   await fieldOf(page).fill(text);
   await sendButtonOf(page).click();
   await fieldOf(page).and(page.locator(':placeholder-shown')).waitFor();
+}
+
+export async function sendAttachment(page: Page): Promise<void> {
+  const step = page.locator('.attachment-step');
+  await step.getByRole('button', { name: 'Versturen' }).click();
+  await step.waitFor({ state: 'detached' });
 }

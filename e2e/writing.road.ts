@@ -1,30 +1,25 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { road } from './harness';
-import { comeIn, findConnection, loseConnection, seeNews, settled } from './people';
-
-const press = (page: Page, name: string) =>
-  page.locator('.active-screen').getByRole('button', { name }).first().click();
-const card = (page: Page, text: string) => page.locator('.active-screen article.post', { hasText: text });
+import { comeIn, findConnection, loseConnection, seeNews } from './people';
+import { card, pick, settled, tap } from './screen';
 
 async function write(page: Page, title: string) {
-  await press(page, 'Nieuw bericht');
+  await tap(page, 'Nieuw bericht');
   await page.getByLabel('Titel').fill(title);
   await page.getByLabel('Titel').blur();
   await settled(page);
 }
 /** Opens a choice, taps these rows and saves it. */
-async function choose(page: Page, choice: string, ...rows: string[]) {
-  await press(page, choice);
+async function setChoice(page: Page, choice: string, ...rows: string[]) {
+  await tap(page, choice);
   for (const hasText of rows) await page.locator('label.row', { hasText }).first().click();
-  await press(page, 'Opslaan');
+  await tap(page, 'Opslaan');
   await page.getByLabel('Titel').waitFor();
 }
 async function addPicture(page: Page, file: Parameters<Page['setInputFiles']>[1]) {
-  await press(page, 'Afbeelding toevoegen');
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByText('Foto kiezen').click();
-  await (await chooser).setFiles(file);
+  await tap(page, 'Afbeelding toevoegen');
+  await pick(page, 'Foto kiezen', file);
 }
 
 /** Which of the heavy parts have come into this page, by the names of their files. */
@@ -49,22 +44,22 @@ road('Jamila writes, Daan answers, and ICT writes to two stores', async ({ phone
     await card(jamila, 'woonplein').waitFor();
     assert.deepEqual(await heavyParts(jamila), []);
     await write(jamila, title);
-    await press(jamila, 'Plaats bericht');
+    await tap(jamila, 'Plaats bericht');
     await jamila.getByText('Kies wie het bericht mag zien.').click();
     await addPicture(jamila, { name: 'a.txt', mimeType: 'text/plain', buffer: Buffer.from('tekst') });
     await jamila.getByText('Upload een document met een .jpg of .png extensie.').click();
-    await press(jamila, 'Zichtbaar van - tot');
+    await tap(jamila, 'Zichtbaar van - tot');
     await jamila.getByText('Haal het bericht later weer').click();
     await jamila.getByLabel('Einddatum').fill('2020-01-01');
-    await press(jamila, 'Opslaan');
+    await tap(jamila, 'Opslaan');
     await jamila.getByText('Kies een einde dat nog komt').click();
-    await press(jamila, 'Sluiten');
+    await tap(jamila, 'Sluiten');
   });
   await step('a picture is turned upright, and the cropper loads only for that', async () => {
     await addPicture(jamila, 'server/demo/art/demo-2.jpg');
     await jamila.getByRole('img', { name: 'Afbeelding 1' }).waitFor();
     assert.deepEqual(await heavyParts(jamila), ['PostEdit-']);
-    await press(jamila, 'Afbeelding 1 bijsnijden');
+    await tap(jamila, 'Afbeelding 1 bijsnijden');
     await jamila.waitForFunction(() => document.querySelector('cropper-selection')?.clientWidth);
     await jamila.getByLabel('Draaien').click();
     await jamila.getByText('Gereed').click();
@@ -75,35 +70,35 @@ road('Jamila writes, Daan answers, and ICT writes to two stores', async ({ phone
     assert.deepEqual(await heavyParts(jamila), ['PostEdit-', 'cropper']);
   });
   await step('the browser’s Back asks first, and a save that fails loses nothing', async () => {
-    await choose(jamila, 'Zichtbaar voor', 'De hele winkel');
+    await setChoice(jamila, 'Zichtbaar voor', 'De hele winkel');
     await jamila.evaluate(() => history.back());
     await loseConnection(jamila);
     await jamila.getByText('Opslaan als concept').click();
     await jamila.getByText('Er is geen verbinding').click();
     await findConnection(jamila);
-    await press(jamila, 'Plaats bericht');
+    await tap(jamila, 'Plaats bericht');
     await card(jamila, title).getByRole('button', { name: 'Vergroot foto' }).waitFor();
   });
   await step('Daan is offered the post, and Jamila sees his Vorje and comment come', async () => {
-    await press(daan, 'Nieuwe berichten');
+    await tap(daan, 'Nieuwe berichten');
     await card(daan, title).getByRole('button', { name: 'Vorje', exact: true }).click();
     await card(daan, title).getByRole('button', { name: 'Reageer' }).click();
     await daan.getByLabel('Schrijf een reactie').fill('Mooi!');
-    await press(daan, 'Verstuur je reactie');
+    await tap(daan, 'Verstuur je reactie');
     for (const count of ['1 Vorje', '1 reactie']) await card(jamila, title).getByText(count).waitFor();
   });
   await step('an ICT post shows in the store whose manager places it', async () => {
     await write(ruben, 'Nieuwe pinapparaten');
-    await choose(ruben, 'Winkels', 'Gekozen winkels', 'Utrecht', 'Zeist');
-    await choose(ruben, 'Zichtbaar voor');
-    await press(ruben, 'Plaats bericht');
+    await setChoice(ruben, 'Winkels', 'Gekozen winkels', 'Utrecht', 'Zeist');
+    await setChoice(ruben, 'Zichtbaar voor');
+    await tap(ruben, 'Plaats bericht');
     await card(ruben, 'pinapparaten').waitFor();
     await jamila.locator('.segment', { hasText: 'Communicatie' }).click();
     await card(jamila, 'pinapparaten').getByRole('button', { name: 'Opties van het bericht' }).click();
     await jamila.getByText('Bekijken en plaatsen').click();
     await jamila.getByText('Bericht plaatsen op newsfeed').waitFor();
     await jamila.getByText('plaats je zoals het is').waitFor();
-    await press(jamila, 'Plaats bericht');
+    await tap(jamila, 'Plaats bericht');
     await jamila.getByText('Wijzigingen zijn opgeslagen.').waitFor();
     await daan.goBack();
     await seeNews(daan);
@@ -116,8 +111,8 @@ road('Jamila writes, Daan answers, and ICT writes to two stores', async ({ phone
     await card(sanne, 'De etalage is klaar').waitFor();
     if (await card(sanne, 'pinapparaten').count()) throw new Error('it shows in Zeist');
     await write(sanne, 'Mijn concept is klaar');
-    await choose(sanne, 'Zichtbaar voor', 'Zeist');
-    await press(sanne, 'Plaats bericht');
+    await setChoice(sanne, 'Zichtbaar voor', 'Zeist');
+    await tap(sanne, 'Plaats bericht');
     await sanne.getByRole('button', { name: 'Bevestigen' }).click();
     await card(sanne, 'Mijn concept is klaar').waitFor();
   });

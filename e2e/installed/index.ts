@@ -65,13 +65,17 @@ interface WorldWithApps extends World {
   installed(name: string, options?: { hasPushProject?: boolean }): Promise<Installed>;
 }
 
-export function installedRoad(name: string, walk: (world: WorldWithApps) => Promise<void>) {
+export function installedRoad(
+  name: string,
+  walk: (world: WorldWithApps) => Promise<void>,
+  settings: Record<string, string> = {},
+) {
   let outside: Outside;
   const surroundings = async () => {
     outside = await startOutside();
     const photo = sharp({ create: { width: 1200, height: 900, channels: 3, background: '#5a2350' } });
     await photo.toFile(join(outside.folder, 'photo.jpg'));
-    return outside;
+    return { stop: outside.stop, settings: { ...outside.settings, ...settings } };
   };
   road(
     name,

@@ -31,7 +31,10 @@ export const MenuRow: FunctionalComponent<Props> = (props, { slots }) => {
   // a choice has its button already: the marker
   const tap = props.isChosen === undefined ? { Click } : { onClick: () => Click?.() };
   return (
-    <WB_ListItemContentRow_v2 class={{ unavailable: isUnavailable, 'row-plain': !icon && !line }} {...tap}>
+    <WB_ListItemContentRow_v2
+      class={{ unavailable: isUnavailable, 'row-button': Click, 'row-plain': !icon && !line }}
+      {...tap}
+    >
       {{
         left: () =>
           icon && (

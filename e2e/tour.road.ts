@@ -1,0 +1,30 @@
+import { deepEqual } from 'node:assert/strict';
+import { readFile } from 'node:fs/promises';
+import { road } from './harness';
+import { inspect } from './tour/inspect';
+import { tours } from './tour/tours';
+
+const screenAt = (stop: string) => stop.split(',')[0];
+
+road('Every screen can be read and used with a screen reader', async ({ phone, step, expectError }) => {
+  expectError(/missing\.jpg/); // the gallery shows a picture that is gone
+  await step('the tours stop at every screen of the app', async () => {
+    const source = await readFile('app/home/Velaro/screens.ts', 'utf8');
+    const screens = [...source.matchAll(/(\w+): \(\) =>\s+import\(/g)].map(([, name]) => name);
+    const visited = Object.values(tours).flatMap(Object.keys).map(screenAt);
+    deepEqual(new Set(visited), new Set(screens));
+  });
+  for (const [name, stops] of Object.entries(tours)) {
+    const page = await phone(name);
+    await page.emulateMedia({ reducedMotion: 'reduce' });
+    for (const [stop, reach] of Object.entries(stops)) {
+      await step(stop, async () => {
+        await reach(page);
+        await page.waitForURL(({ pathname }) => pathname === `/Velaro/${screenAt(stop)}`);
+        const findings = await inspect(page);
+        if (findings.length) throw new Error(findings.join('\n\n'));
+      });
+    }
+    await page.goto('about:blank');
+  }
+});

@@ -1,0 +1,344 @@
+// The way past every screen and the layers over it.
+import type { Page } from 'playwright-core';
+import { comeIn, findConnection, holdAnswers, signIn } from '../people';
+import {
+  button,
+  card,
+  choose,
+  inFront,
+  openTab,
+  pick,
+  press,
+  rowOf,
+  screen,
+  screenOf,
+  sees,
+  segment,
+  tap,
+} from '../screen';
+import { lineOf, openConversation } from '../talking';
+
+/** A screen's name, with after a comma what shows on it; and how one gets there from the stop before. */
+export type Stops = Record<string, (page: Page) => Promise<unknown>>;
+
+const open = (page: Page, address: string) => page.goto(new URL(`/Velaro/${address}`, page.url()).href);
+const dialog = (page: Page) => page.getByRole('dialog').last().waitFor();
+/** Taps these buttons, each of which leads to another screen. */
+async function go(page: Page, ...names: (string | RegExp)[]) {
+  for (const name of names) {
+    const left = await screen(page).elementHandle();
+    await tap(page, name);
+    await page.waitForFunction((before) => !before?.isConnected, left);
+  }
+}
+/** A stop behind these buttons, which is there when it shows this text. */
+const behind =
+  (names: (string | RegExp)[], text: string | RegExp) =>
+  async (page: Page): Promise<void> => {
+    await go(page, ...names);
+    await sees(page, text);
+  };
+async function closeSheet(page: Page) {
+  await page.touchscreen.tap(100, 20);
+  await page.getByRole('dialog').waitFor({ state: 'hidden' });
+}
+async function closeLayer(page: Page) {
+  const layers = page.locator('.popup-panel.open');
+  const count = await layers.count();
+  await layers.last().locator('.header-button').first().click();
+  await layers.nth(count - 1).waitFor({ state: 'detached' });
+}
+
+const comingIn: Stops = {
+  LoginAzure: (page) => button(page, 'Inloggen').waitFor(),
+  PasswordResetAzure: behind(['Wachtwoord vergeten'], 'Nieuw wachtwoord kiezen'),
+  async InvalidPermissions(page) {
+    await go(page, 'Terug');
+    await signIn(page, 'Lin');
+    await sees(page, 'Je werkt nog in geen winkel');
+  },
+  async ConsentPage(page) {
+    await go(page, 'Uitloggen');
+    await signIn(page, 'Mila Bos');
+    await sees(page, 'gebruiksvoorwaarden van Velaro');
+  },
+  async OnboardingSteps(page) {
+    for (const box of await page.getByRole('checkbox').all()) await box.click();
+    await press(page, 'Start');
+    await button(page, 'Volgende').waitFor();
+  },
+  async Splash_Custom(page) {
+    await page.context().route('**/*.wasm', () => {});
+    await page.evaluate(async () => {
+      for (const worker of await navigator.serviceWorker.getRegistrations()) await worker.unregister();
+    });
+    await page.reload();
+    await page.getByRole('img', { name: 'Velaro' }).waitFor();
+  },
+};
+
+const news: Stops = {
+  async SelectStore(page) {
+    await signIn(page, 'Sanne');
+    await rowOf(page, 'Utrecht Centrum').locator('.badge').waitFor();
+  },
+  async FeedList(page) {
+    await go(page, 'Utrecht Centrum');
+    await card(page, 'woonplein').waitFor();
+  },
+  async 'FeedList, the stores'(page) {
+    await press(page, 'Utrecht Centrum');
+    await page.getByRole('button', { name: 'Zeist Slotlaan' }).waitFor();
+  },
+  async 'FeedList, a picture'(page) {
+    await closeSheet(page);
+    await tap(page, 'Vergroot foto 1 van 2');
+    await page.locator('.van-image-preview img').first().waitFor();
+  },
+  async PostLikeDetail(page) {
+    await page.locator('.van-image-preview').getByRole('button', { name: 'Sluiten' }).click();
+    await behind(['8 Vorjes'], 'Mila Bos')(page);
+  },
+  PostDetail: behind(['Sluiten', 'Zo staat het woonplein erbij'], 'Prijskaartjes liggen al klaar'),
+  'PostDetail, a poll': behind(['Terug', 'Geef je antwoord'], 'Vrijdagavond'),
+  async 'FeedList, from head office'(page) {
+    await go(page, 'Terug');
+    await segment(page, 'Communicatie').click();
+    await card(page, 'De voorjaarscollectie').waitFor();
+  },
+  async PostEdit(page) {
+    await segment(page, 'Winkel').click();
+    await go(page, 'Nieuw bericht');
+    await page.getByLabel('Titel').blur();
+  },
+  async 'PostEdit, for whom'(page) {
+    await tap(page, 'Zichtbaar voor');
+    await sees(page, 'Zeist');
+  },
+  async 'PostEdit, for how long'(page) {
+    await tap(page, 'Sluiten');
+    await tap(page, 'Zichtbaar van - tot');
+    await sees(page, 'Haal het bericht later weer');
+  },
+  async 'PostEdit, the last question'(page) {
+    await tap(page, 'Sluiten');
+    await press(page, 'Plaats bericht');
+    await button(page, 'Bevestigen').waitFor();
+  },
+  async PushNotificationBroker(page) {
+    await holdAnswers(page, /GetStoresLevelSharing/);
+    await open(page, 'PushNotificationBroker?PostId=1');
+    await sees(page, 'Bericht openen');
+  },
+};
+
+const chat: Stops = {
+  async ConversationList(page) {
+    await comeIn(page, 'Sanne');
+    await openTab(page, 'Chat');
+    await sees(page, 'prijskaartjes');
+  },
+  async ConversationDetail(page) {
+    await openConversation(page, 'Jamila Bakkali');
+    await page.locator('.collage .loaded').nth(3).waitFor();
+  },
+  async 'ConversationDetail, the collage'(page) {
+    await tap(page, "7 foto's bekijken");
+    await inFront(page).locator('.chat-picture').nth(6).waitFor();
+  },
+  async 'ConversationDetail, the viewer'(page) {
+    await inFront(page).locator('.chat-picture').first().click();
+    await button(page, 'Foto vergroten').waitFor();
+  },
+  async 'ConversationDetail, the files'(page) {
+    await closeLayer(page);
+    await closeLayer(page);
+    await tap(page, 'Gespreksinfo');
+    await tap(page, 'Alle media');
+    await inFront(page).locator('.chat-tile').first().waitFor();
+  },
+  async 'ConversationDetail, the contact'(page) {
+    await tap(page, 'Terug');
+    await sees(page, 'Contact info');
+  },
+  async ConverstionSearch(page) {
+    await go(page, 'Zoeken in berichten');
+    await page.getByRole('searchbox').fill('tafel');
+    await page.locator('mark').first().waitFor();
+  },
+  async 'ConversationDetail, a sheet'(page) {
+    await go(page, 'Terug');
+    await tap(page, 'Bijlage toevoegen');
+    await dialog(page);
+  },
+  async 'ConversationDetail, the attachment step'(page) {
+    await pick(page, "Foto's kiezen", ['server/demo/art/demo-5.jpg', 'server/demo/art/demo-3.jpg']);
+    await page.locator('.attachment-step img').first().waitFor();
+  },
+  async 'ConversationDetail, cropping'(page) {
+    await tap(page, 'Bijsnijden');
+    await page.locator('cropper-selection[width]').waitFor();
+  },
+  async 'ConversationDetail, a group'(page) {
+    await choose(page, 'Gereed');
+    await closeLayer(page);
+    await go(page, 'Terug');
+    await openConversation(page, 'Team Wonen');
+  },
+  async ConversationMessageDetail(page) {
+    await lineOf(page, 'Morgen bouwen').getByRole('button', { name: 'Opties' }).click();
+    await choose(page, 'Berichtinfo');
+    await sees(page, 'Naomi Plein');
+    await screenOf(page, /info/i);
+  },
+  async 'ConversationDetail, the members'(page) {
+    await go(page, 'Sluiten');
+    await tap(page, 'Gespreksinfo');
+    await sees(page, 'Beheerder');
+  },
+  async SelectUserToStartConversation(page) {
+    await closeLayer(page);
+    await behind(['Terug', 'Nieuw gesprek'], 'Emre Yildiz')(page);
+  },
+  async 'SelectUserToStartConversation, members'(page) {
+    await tap(page, 'Nieuwe groep');
+    await tap(page, 'Daan Visser kiezen');
+    await tap(page, 'Lotte Kuiper kiezen');
+  },
+  async 'SelectUserToStartConversation, name and photo'(page) {
+    await tap(page, 'Volgende');
+    await sees(page, '3 deelnemers');
+  },
+  async ConversationPushEntry(page) {
+    await holdAnswers(page, /SyncConversationMessages/);
+    await open(page, 'ConversationPushEntry?LocalConversationId=1');
+    await sees(page, 'Gesprek openen');
+  },
+};
+
+const overview = 'Terug';
+const planning: Stops = {
+  async PlanningOverview(page) {
+    await comeIn(page, 'Sanne');
+    await openTab(page, 'Planning');
+    await sees(page, /^Alle \d+ bekijken/);
+  },
+  PlanningNotificationList: behind([/^Alle \d+ bekijken/], 'is goedgekeurd'),
+  LeaveRequestDetail: behind([/Je verlof op .* is goedgekeurd/], 'Geniet ervan!'),
+  Roosters: behind([overview, 'Roosters'], 'Nog geen rooster'),
+  RoosterWeek: behind([/^Nieuw/], 'Vloer en presentatie'),
+  LeaveRequestList: behind(['Terug', overview, 'Mijn verlof'], 'Goedgekeurd'),
+  LeaveRequestCreateStep1: behind([overview, 'Verlof aanvragen'], 'Toelichting'),
+  async LeaveRequestCheck(page) {
+    await page.locator('input[type=date]').fill('2037-03-27');
+    await page.getByLabel('Toelichting').fill('Verjaardag van mijn vader');
+    await segment(page, 'Hele dag').click();
+    await behind(['Controleren'], 'Verjaardag van mijn vader')(page);
+  },
+  async AvailabilityList(page) {
+    await behind(['Versturen', overview, 'Extra beschikbaarheid'], '13:00')(page);
+  },
+  AvailabilityDetail: behind(['Hele dag'], 'Liefst bij Wonen.'),
+  AvailabilityCreate: behind(['Terug', 'Toevoegen'], 'Doorgeven'),
+  async ShiftRequest_Inbox(page) {
+    await go(page, 'Terug');
+    await openTab(page, 'Planning');
+    await behind(['Verzoeken van collega’s'], 'Daan Visser')(page);
+  },
+  'ShiftRequestDetail, a colleague’s': behind(['Daan Visser'], 'Mijn broer trouwt.'),
+  ShiftRequest_MyShiftRequests: behind(['Terug', overview, 'Mijn overnameverzoeken'], 'Bij je collega’s'),
+  ShiftRequestDetail: behind(['10:00'], 'Indienen bij leidinggevende'),
+  ShiftRequestUserList: behind([/^1 Beschikbaar/], 'Emre Yildiz'),
+  ShiftRequestSelectManager: behind(['Terug', 'Indienen bij leidinggevende'], 'Peter de Wit'),
+  async ShiftRequestSelectManagerLastCheck(page) {
+    await rowOf(page, 'Jamila').click();
+    await behind(['Controleren'], 'Jamila Bakkali')(page);
+  },
+  ShiftRequestCreateStep1: behind([/^Indienen$/, overview, 'Overname vragen'], 'Toelichting'),
+  async ShiftRequestCreateStep2(page) {
+    await page.locator('input[type=date]').fill('2036-10-24');
+    await page.locator('#Input_StartTime').fill('09:00');
+    await page.locator('#Input_EndTime').fill('17:30');
+    await go(page, 'Collega’s kiezen');
+    await rowOf(page, 'Emre').click();
+  },
+  ShiftRequestCreateStep3: behind(['Controleren'], 'Emre Yildiz'),
+  async 'ShiftRequestCreateStep3, a sheet'(page) {
+    await press(page, 'Versturen naar collega’s');
+    await dialog(page);
+  },
+  async LeaveRequestsNotSupported(page) {
+    await open(page, 'LeaveRequestsNotSupported');
+    await sees(page, 'job-app');
+  },
+  async ShiftRequestsNotSupported(page) {
+    await open(page, 'ShiftRequestsNotSupported');
+    await sees(page, 'job-app');
+  },
+};
+
+const managing: Stops = {
+  async 'FeedList, what waits for a manager'(page) {
+    await comeIn(page, 'Jamila');
+    await segment(page, 'Communicatie').click();
+    await card(page, 'Nieuwe handscanners').waitFor();
+  },
+  async ShiftRequest_ManagerToHandle(page) {
+    await openTab(page, 'Planning');
+    await behind(['Overnames beoordelen'], 'Emre Yildiz')(page);
+  },
+  ShiftRequest_ManagerDetail: behind(['Emre Yildiz'], 'Mila Bos'),
+  async DocumentSharingList(page) {
+    await go(page, 'Terug');
+    await openTab(page, 'Documenten');
+    await sees(page, 'Veilig tillen');
+  },
+  async Settings(page) {
+    await openTab(page, 'Instellingen');
+    await sees(page, 'Jamila Bakkali');
+  },
+  UserProfile: behind(['Foto en telefoonnummer'], '06 1234 5602'),
+  PrivacySetting: behind(['Terug', /^Privacy$/], 'Leesbevestigingen'),
+  UserAlertSetting: behind(['Terug', 'Meldingen'], 'Gesprekken met één collega'),
+  async DoNotDisturbSetting(page) {
+    await page.getByRole('switch', { name: 'Niet storen' }).click();
+    await press(page, '4 uur');
+    await page.getByRole('switch', { name: 'Afwezigheidsbericht' }).click();
+  },
+  async CheckUpdate(page) {
+    await go(page, /Terug|Sluiten/, 'Terug');
+    await holdAnswers(page, /AppUpdate|AppVersion/);
+    await go(page, /update/i);
+  },
+  async Update(page) {
+    await findConnection(page);
+    await sees(page, 'Je app is bijgewerkt');
+  },
+  async AppVariables(page) {
+    await go(page, 'Terug');
+    await page.getByRole('heading', { level: 1 }).getByText('Instellingen').click({ clickCount: 6 });
+    await page.waitForURL(/AppVariables/);
+  },
+  async Gallery(page) {
+    await open(page, 'Gallery');
+    await screenOf(page, 'Bouwstenen');
+  },
+};
+
+const ict: Stops = {
+  async 'FeedList, of ICT'(page) {
+    await comeIn(page, 'Ruben');
+    await card(page, 'Printers krijgen').waitFor();
+  },
+  PostStoresList: behind(['1 gelezen'], 'Zeist Slotlaan'),
+  async 'PostEdit, for the stores'(page) {
+    await go(page, 'Terug', 'Nieuw bericht');
+    await page.getByLabel('Titel').blur();
+    await tap(page, 'Winkels');
+    await rowOf(page, 'Gekozen winkels').click();
+    await sees(page, 'Zeist');
+  },
+};
+
+/** Each is walked on a new phone. */
+export const tours = { 'coming in': comingIn, news, chat, planning, managing, ICT: ict };
