@@ -50,7 +50,8 @@ const pushTo = (phone: Installed, words: string) =>
 
 installedRoad(
   'A tapped notification opens its screen: with the app open, closed and signed out',
-  async ({ installed, phone, step }) => {
+  async ({ installed, phone, step, expectError }) => {
+    expectError(/status of 401/); // the first sync may still be under way at a logout
     const [daan, sanneAtHome] = [await phone('Daan'), await phone('Sanne at home')];
     await Promise.all([comeIn(daan, 'Daan'), comeIn(sanneAtHome, 'Sanne')]);
 

@@ -6,7 +6,7 @@ import type { Page } from 'playwright-core';
 export const atRest = (page: Page) =>
   page.waitForFunction(
     () =>
-      document.querySelectorAll('.screen, .skeleton').length === 1 &&
+      document.querySelectorAll('.screen, .skeleton:not(.gallery-tools ~ * *)').length === 1 &&
       document.getAnimations().every(({ playState, effect }) => {
         const { iterations, delay = 0 } = effect?.getTiming() ?? {};
         return playState !== 'running' || iterations === Infinity || delay > 1000;
