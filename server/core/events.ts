@@ -30,8 +30,11 @@ addRoutes((app) => {
     const send = (lines: string) => {
       // one that waits behind another on its connection has ended long before it closes
       if (stream.writableEnded) return;
-      if (stream.writableLength > mostUnread) stream.destroy();
-      else stream.write(`${lines}\n\n`);
+      if (stream.writableLength > mostUnread) return void stream.destroy();
+      // now: by itself it would wait until the action that sends it has made its own answer
+      stream.cork();
+      stream.write(`${lines}\n\n`);
+      stream.uncork();
     };
 
     const mine = endings.get(asking.sessionId) ?? new Set();

@@ -123,8 +123,9 @@ export const WB_ChatWriteMessage = defineComponent({
     async function OnClick_Send() {
       if (sending.isRunning()) return;
       const [typed, quote] = [Message.value, ReplyMsg.data];
+      const sent = sending.run(() => send(typed.trim(), quote));
       ScrollDown();
-      const { Result, ErrorMessage } = await sending.run(() => send(typed.trim(), quote));
+      const { Result, ErrorMessage } = await sent;
       if (!Result) showError(ErrorMessage);
       const isQuoteUsed =
         Result && quote.ReplyMsgGUID && quote.ReplyMsgGUID === own.ReplyLocalMessageConversationId;
