@@ -239,7 +239,11 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
     await sanne.getByRole('button', { name: 'Utrecht Centrum' }).click();
     await sanne.getByRole('button', { name: 'Zeist Slotlaan' }).click();
     await sanne.getByText('De etalage is klaar').waitFor();
-    await sanne.goto(here);
+    // within the running app, as a tapped notification does
+    await sanne.evaluate((to) => {
+      history.pushState(null, '', to);
+      dispatchEvent(new PopStateEvent('popstate'));
+    }, here);
     await say(sanne, 'Ik ben in een andere winkel');
     await lineOf(sanne, 'andere winkel').getByRole('img', { name: 'Gelezen' }).waitFor();
     await lineOf(sanne, 'Ben je er nog?').waitFor();
