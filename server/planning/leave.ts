@@ -10,6 +10,7 @@ import { LeaveRequestStatus, LeaveRequestStatusGroup } from '#app/planning/Plann
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
 import { logFault } from '../core/log';
+import { everyHour } from '../core/upkeep';
 import { isStandIn } from '../directory/settings';
 import { type Actor, momentOf, mustManage } from '../users/actor';
 import { storeOffering } from './features';
@@ -69,7 +70,11 @@ export async function sendLeaveRequest(actor: Actor, id: number) {
   if (request.LeaveRequestStatusId !== draft) throw new Refusal('Deze verlofaanvraag is al behandeld.');
   await storeOffering('IsLeaveRequestAvailable', actor, request.StoreId);
   spanOf(request, momentOf(actor));
-  await move(id, draft, submitted);
+  // it is asked for now, however long the draft has lain
+  await transaction(async (within) => {
+    await move(id, draft, submitted, within);
+    await LeaveRequest.update({ CreatedOn: momentOf(actor) }, { Id: id }, within);
+  });
 }
 
 export async function withdrawLeaveRequest(actor: Actor, id: number) {
@@ -120,6 +125,22 @@ async function agreeAsStandIn(id: number) {
   if (userId) await decideLeaveRequest({ userId }, id, accepted);
 }
 
+const agreeLater = (id: number) =>
+  setTimeout(
+    () => agreeAsStandIn(id).catch((error) => logFault('leave', error)),
+    standInDecidesAfter,
+  ).unref();
+
+// a restart forgets who was about to agree; the demonstration's own open requests are older, and stay open
+if (isStandIn)
+  everyHour(async () => {
+    const anHourAgo = new Date(Date.now() - 3_600_000).toISOString();
+    const waiting = await LeaveRequest.rows((q) =>
+      q.where('LeaveRequestStatusId', '=', submitted).where('CreatedOn', '>', anHourAgo),
+    );
+    for (const { Id } of waiting) agreeLater(Id);
+  });
+
 serve(Wrapper_LeaveRequestCreateOrUpdate_Minimum, signedIn, async (inputs, caller) => ({
   LeaveRequestId: await saveLeaveRequest(
     caller,
@@ -130,8 +151,7 @@ serve(Wrapper_LeaveRequestCreateOrUpdate_Minimum, signedIn, async (inputs, calle
 }));
 serve(WrapperClient_UpdateMyLeaveRequest_New, signedIn, async ({ LeaveRequestId }, caller) => {
   await sendLeaveRequest(caller, LeaveRequestId);
-  const agree = () => agreeAsStandIn(LeaveRequestId).catch((error) => logFault('leave', error));
-  if (isStandIn) setTimeout(agree, standInDecidesAfter).unref();
+  if (isStandIn) agreeLater(LeaveRequestId);
   return {};
 });
 serve(LeaveRequest_Withdraw, signedIn, async ({ LeaveRequestId }, caller) => {

@@ -266,7 +266,10 @@ test('leave is saved, sent, decided and read', async () => {
   const changed = { ...leaveFor(51), LeaveRequestId_Input: LeaveRequestId };
   expect((await app.Wrapper_LeaveRequestCreateOrUpdate_Minimum(changed)).LeaveRequestId).toBe(LeaveRequestId);
   const saved = () => LeaveRequest.first((q) => q.where('Id', '=', LeaveRequestId));
-  expect(await saved()).toMatchObject({ StartDateTime: on(51).StartDateTime, EndDateTime: nullDateTime });
+  expect(await saved()).toMatchObject({
+    StartDateTime: on(51, '00:00').StartDateTime,
+    EndDateTime: nullDateTime,
+  });
 
   const decide = (userId: number) =>
     decideLeaveRequest({ userId }, LeaveRequestId, LeaveRequestStatus.accepted);

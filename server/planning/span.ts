@@ -2,14 +2,14 @@
 import { DayOfWeek } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
 import { RequestType } from '#app/planning/Planning_MCS/staticLists';
-import { formatDayAndMonth, formatDays } from '#app/planning/Planning_MCW/formats';
+import { dayBegunAt, formatDayAndMonth, formatDays } from '#app/planning/Planning_MCW/formats';
+import { wholeDay } from '#app/planning/Planning_MCW/forms/selection';
 import {
   type DateOnly,
   type DateTime,
   dateOf,
   joinDateTime,
   nullDate,
-  nullDateTime,
   nullTime,
   timeOf,
   weekdayOf,
@@ -21,13 +21,13 @@ type Span = Pick<RequestDateSelectionRec, 'StartDateTime' | 'EndDateTime'>;
 /** By the calendar: a day on which the clock changes has 23 or 25 hours. */
 export const startOfDay = (at: DateTime): DateTime => joinDateTime(dateOf(at), nullTime);
 
-/** `wholeDay` asks only for a day, which may be today. */
-export function checkSpan({ StartDateTime, EndDateTime }: Span, at: DateTime, wholeDay = false) {
+/** `isWholeDay` asks only for a day, which may be today. */
+export function checkSpan({ StartDateTime, EndDateTime }: Span, at: DateTime, isWholeDay = false) {
   // a time without a date stands on the null date's day
   if (dateOf(StartDateTime) <= nullDate) throw new Refusal('Kies een datum.');
-  if (wholeDay ? StartDateTime < startOfDay(at) : StartDateTime <= at)
+  if (isWholeDay ? StartDateTime < startOfDay(at) : StartDateTime <= at)
     throw new Refusal('Kies een moment dat nog moet komen.');
-  if (!wholeDay && EndDateTime <= StartDateTime)
+  if (!isWholeDay && EndDateTime <= StartDateTime)
     throw new Refusal('Kies een eindtijd die na de begintijd ligt.');
 }
 
@@ -35,9 +35,11 @@ export function checkSpan({ StartDateTime, EndDateTime }: Span, at: DateTime, wh
 export function spanOf(selection: RequestDateSelectionRec, at: DateTime): RequestDateSelectionRec {
   const { StartDateTime, EndDateTime, Description } = selection;
   const RequestTypeId = RequestType.row(selection.RequestTypeId)?.Id ?? RequestType.partOfDay;
-  const wholeDay = RequestTypeId === RequestType.day;
-  checkSpan(selection, at, wholeDay);
-  return { RequestTypeId, StartDateTime, EndDateTime: wholeDay ? nullDateTime : EndDateTime, Description };
+  const isWholeDay = RequestTypeId === RequestType.day;
+  // the store's day, also when it was chosen abroad
+  const span = isWholeDay ? wholeDay(dayBegunAt(StartDateTime)) : { StartDateTime, EndDateTime };
+  checkSpan(span, at, isWholeDay);
+  return { RequestTypeId, ...span, Description };
 }
 
 /** "op 2 januari" or "van 29 december t/m 2 januari"; what ends as a day begins lasts "tot" that day. */

@@ -4,7 +4,15 @@ import {
   Date_GetMonthNameByNumber,
   Format_DayOfWeekAbreviation,
 } from '#app/libraries/DOvuri_Lib/dates';
-import { type DateOnly, type DateTime, dateOf, formatDateTime, partsOf } from '#app/platform';
+import {
+  type DateOnly,
+  type DateTime,
+  dateOf,
+  formatDateTime,
+  fromDate,
+  partsOf,
+  toDate,
+} from '#app/platform';
 import { CONST_GetEmptyDescription, CONST_GetUnderAge } from './constants';
 
 /** "Di 03-04-2018" */
@@ -13,6 +21,10 @@ export const Format_Date = (date: DateOnly): string =>
 
 /** The same for the day on which a moment falls. */
 export const formatDayOf = (moment: DateTime): string => Format_Date(dateOf(moment));
+
+/** The date of a whole day. It began at a midnight, which a phone abroad has some hours earlier or later. */
+export const dayBegunAt = (midnight: DateTime): DateOnly =>
+  dateOf(fromDate(new Date(toDate(midnight).getTime() + 12 * 3_600_000)));
 
 export const Format_Hours = (Time: DateTime): string => formatDateTime(Time, 'HH:mm');
 

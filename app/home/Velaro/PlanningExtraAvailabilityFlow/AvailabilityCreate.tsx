@@ -11,6 +11,7 @@ import { PlanningScreen } from '../PlanningFlow/PlanningScreen';
 
 const Handler_BackButtonPress = () =>
   navigateTo('/Velaro/AvailabilityList', {}, { transition: Transition.slideFromLeft });
+const Handler_AvailabilitySaveError = (ErrorMessage: string) => showError(ErrorMessage);
 function Handler_AvailabilitySaved() {
   showSuccess('Jouw extra beschikbaarheid is opgeslagen');
   return Handler_BackButtonPress();
@@ -43,7 +44,7 @@ export const AvailabilityCreate = defineComponent({
             <AvailabilitySubmit
               Availability={Availability}
               Saved={Handler_AvailabilitySaved}
-              SaveError={showError}
+              SaveError={Handler_AvailabilitySaveError}
             />
           ),
         }}

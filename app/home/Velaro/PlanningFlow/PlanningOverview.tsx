@@ -11,17 +11,15 @@ const to =
   () =>
     navigateTo(screen, parameters, { transition });
 
-const ways = {
-  NewLeaveRequest: to('/Velaro/LeaveRequestCreateStep1', { LeaveRequestId: 0 }),
-  NewShiftRequest: to('/Velaro/ShiftRequestCreateStep1', { ShiftRequestId: 0 }),
-  SeeAllNotifications: to('/Velaro/PlanningNotificationList'),
-  SeeRoosters: to('/Velaro/Roosters'),
-  SeeLeaveRequestList: to('/Velaro/LeaveRequestList'),
-  SeeShiftTakeOverInbox: to('/Velaro/ShiftRequest_Inbox'),
-  SeeMyShiftTakeOver: to('/Velaro/ShiftRequest_MyShiftRequests'),
-  ExtraAvailability: to('/Velaro/AvailabilityList'),
-  ManagerTools: to('/Velaro/ShiftRequest_ManagerToHandle', {}, Transition.default),
-};
+const Handler_ButtonNewLeaveRequest = to('/Velaro/LeaveRequestCreateStep1', { LeaveRequestId: 0 });
+const Handler_ButtonNewShiftRequest = to('/Velaro/ShiftRequestCreateStep1', { ShiftRequestId: 0 });
+const Handler_SeeAllNotifications = to('/Velaro/PlanningNotificationList');
+const Handler_SeeRoosters = to('/Velaro/Roosters');
+const Handler_SeeLeaveRequestList = to('/Velaro/LeaveRequestList');
+const Handler_SeeShiftTakeOverInbox = to('/Velaro/ShiftRequest_Inbox');
+const Handler_SeeMyShiftTakeOver = to('/Velaro/ShiftRequest_MyShiftRequests');
+const Handler_ExtraAvailability = to('/Velaro/AvailabilityList');
+const Handler_ManagerTools = to('/Velaro/ShiftRequest_ManagerToHandle', {}, Transition.default);
 
 export const PlanningOverview = defineComponent({
   name: 'PlanningOverview',
@@ -38,7 +36,15 @@ export const PlanningOverview = defineComponent({
             IsOnline={isOnline()}
             Refresh={Refresh.value}
             StoreId={variables.SelectedStoreID}
-            {...ways}
+            NewLeaveRequest={Handler_ButtonNewLeaveRequest}
+            NewShiftRequest={Handler_ButtonNewShiftRequest}
+            SeeAllNotifications={Handler_SeeAllNotifications}
+            SeeRoosters={Handler_SeeRoosters}
+            SeeLeaveRequestList={Handler_SeeLeaveRequestList}
+            SeeShiftTakeOverInbox={Handler_SeeShiftTakeOverInbox}
+            SeeMyShiftTakeOver={Handler_SeeMyShiftTakeOver}
+            ExtraAvailability={Handler_ExtraAvailability}
+            ManagerTools={Handler_ManagerTools}
           />
         )}
       </PlanningScreen>

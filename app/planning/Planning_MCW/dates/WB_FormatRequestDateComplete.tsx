@@ -1,17 +1,18 @@
 import { defineComponent } from 'vue';
 import { RequestType } from '#app/planning/Planning_MCS/staticLists';
-import type { DateTime } from '#app/platform';
-import { Format_Hours, formatDayOf } from '../formats';
+import { type DateOnly, type DateTime, dateOf } from '#app/platform';
+import { dayBegunAt, Format_Date, Format_Hours } from '../formats';
 import { spanInputs } from './spanInputs';
 import { WB_ArrowGrey } from './WB_ArrowGrey';
 import { WB_FormatDateWithTime } from './WB_FormatDateWithTime';
 
-const dayWith = (moment: DateTime, time = Format_Hours(moment)) => (
+const dayWith = (date: DateOnly, time: string) => (
   <span class="moments">
-    <span class="text-font--semi-bold">{formatDayOf(moment)}</span>{' '}
+    <span class="text-font--semi-bold">{Format_Date(date)}</span>{' '}
     <span class="leave-request-hour">{time}</span>
   </span>
 );
+const dayAndTime = (moment: DateTime) => dayWith(dateOf(moment), Format_Hours(moment));
 
 /** A request's span from start to end, for its detail. */
 export const WB_FormatRequestDateComplete = defineComponent({
@@ -19,12 +20,12 @@ export const WB_FormatRequestDateComplete = defineComponent({
   props: spanInputs,
   setup: (props) => () => {
     const { RequestTypeId, StartDateTime, EndDateTime } = props;
-    if (RequestTypeId === RequestType.day) return dayWith(StartDateTime, 'Hele dag');
+    if (RequestTypeId === RequestType.day) return dayWith(dayBegunAt(StartDateTime), 'Hele dag');
     if (RequestTypeId !== RequestType.period)
       return <WB_FormatDateWithTime StartDateTime={StartDateTime} EndDateTime={EndDateTime} />;
     return (
       <span class="moments">
-        {dayWith(StartDateTime)} <WB_ArrowGrey /> {dayWith(EndDateTime)}
+        {dayAndTime(StartDateTime)} <WB_ArrowGrey /> {dayAndTime(EndDateTime)}
       </span>
     );
   },

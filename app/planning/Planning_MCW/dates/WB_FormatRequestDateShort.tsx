@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
 import { RequestType } from '#app/planning/Planning_MCS/staticLists';
-import { formatDayOf } from '../formats';
+import { dayBegunAt, Format_Date } from '../formats';
 import { spanInputs } from './spanInputs';
 import { WB_FormatDateWithTime } from './WB_FormatDateWithTime';
 
@@ -11,7 +11,7 @@ export const WB_FormatRequestDateShort = defineComponent({
   setup: (props) => () =>
     props.RequestTypeId === RequestType.day ? (
       <span class="moments moments-stacked">
-        <span class="text-font--semi-bold">{formatDayOf(props.StartDateTime)}</span>{' '}
+        <span class="text-font--semi-bold">{Format_Date(dayBegunAt(props.StartDateTime))}</span>{' '}
         <span class="leave-request-hour">Hele dag</span>
       </span>
     ) : (

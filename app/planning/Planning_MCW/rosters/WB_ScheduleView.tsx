@@ -19,7 +19,7 @@ const hoursText = (hours: number) => `${String(Math.round(hours * 100) / 100).re
 
 /** Plain elements: a week has hundreds of these. */
 const line = (shift: RosterLineRec) => (
-  <div class="row" key={shift.ScheduleId}>
+  <div class="row roster-line" key={shift.ScheduleId}>
     <div class="row-main">
       <div class="row-text">
         <div class="row-title">{shift.IsOwn ? dayOf(shift) : shift.UserName}</div>
