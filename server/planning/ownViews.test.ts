@@ -1,9 +1,10 @@
 // What people read of rosters and of their own leave, and the dates in it.
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { ModuleType } from '#app/libraries/DOvuri_Lib/staticLists';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { ModuleType, NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
 import { LeaveRequestStatus, RequestType } from '#app/planning/Planning_MCS/staticLists';
 import { Screen_ValidateInputs } from '#app/planning/Planning_MCW/availability/checks';
+import { dayBegunAt } from '#app/planning/Planning_MCW/formats';
 import { withType } from '#app/planning/Planning_MCW/forms/selection';
 import { daysOfWeek } from '#app/planning/Planning_MCW/rosters/weeks';
 import { joinDateTime, nullDateTime } from '#app/platform';
@@ -11,11 +12,13 @@ import { notificationsOf } from '../core/notifications';
 import { startTestServer } from '../core/testing';
 import { demoDepartments, demoStores, demoUsers, makeDemoUsers } from '../users/demo';
 import '../features';
+import { doHourlyWork } from '../core/upkeep';
 import { by, on } from '../users/demoMoments';
 import { makeDemoPlanning } from './demo';
 import { decideLeaveRequest, saveLeaveRequest, sendLeaveRequest } from './leave';
 import { publishRoster } from './rosters';
 import { checkSpan } from './span';
+import { LeaveRequest } from './tables';
 
 const server = startTestServer();
 afterAll(server.close);
@@ -25,7 +28,7 @@ beforeAll(async () => {
 });
 
 const { utrecht, zeist } = demoStores;
-const { sanne, daan, emre, jamila } = demoUsers;
+const { sanne, daan, emre, jamila, mila } = demoUsers;
 const { day, partOfDay, period } = RequestType;
 const appOf = async (userId: number) =>
   (
@@ -36,6 +39,8 @@ const appOf = async (userId: number) =>
     }))
   ).app;
 const at = (moment: string) => (moment ? joinDateTime(moment.slice(0, 10), moment.slice(11)) : nullDateTime);
+const lastNews = async (userId: number, ModuleTypeId: number) =>
+  (await notificationsOf(userId, [ModuleTypeId], 1))[0];
 const span = (start: string, end: string) => ({ StartDateTime: at(start), EndDateTime: at(end) });
 const selection = (RequestTypeId: number, start: string, end: string) =>
   RequestDateSelectionRec({ RequestTypeId, ...span(start, end) });
@@ -68,6 +73,10 @@ test('a roster has the own shifts first, in Dutch time, with the hours that are 
     [false, 'Zaterdag', '24-10-2037', '22:00', '06:00', 8.5],
   ]);
   await expect((await appOf(emre)).GetSchedulesByWeeklyTimetableId(wish)).rejects.toThrow('andere winkel');
+  expect(await lastNews(sanne, ModuleType.schedule)).toMatchObject({
+    Message: 'Je rooster voor week 53 in VORA Zeist Slotlaan staat klaar',
+    NotificationTypeId: NotificationType.scheduleCreated,
+  });
 });
 
 test.each([
@@ -75,6 +84,69 @@ test.each([
   [2027, 1, '4 t/m 10 januari'],
   [2026, 1, '29 december t/m 4 januari'],
 ])('%i has week %i from %s', (Year, WeekNumber, days) => expect(daysOfWeek({ Year, WeekNumber })).toBe(days));
+
+test.each([
+  ['2027-01-03T22:59:00.000Z', 2026, 53],
+  ['2027-01-03T23:00:00.000Z', 2027, 1],
+])('at %s the present week is of %i, number %i', async (moment, Year, WeekNumber) => {
+  vi.setSystemTime(moment);
+  onTestFinished(() => void vi.useRealTimers());
+  const { ScheduleList } = await (await appOf(daan)).GetCurrWeekWeeklyTimetableByStoreId({
+    StoreId: utrecht,
+  });
+  expect(ScheduleList).toMatchObject([{ Year, WeekNumber }]);
+});
+
+test.each([
+  ['summer time begins', day, '2037-03-28T23:00', '', 'op 29 maart'],
+  ['summer time ends', partOfDay, '2037-10-24T22:30', '2037-10-25T22:30', 'op 25 oktober'],
+  ['the year turns', period, '2037-12-30T23:00', '2038-01-02T16:00', 'van 31 december t/m 2 januari'],
+  ['it ends at midnight', period, '2037-12-29T08:00', '2037-12-31T23:00', 'van 29 december tot 1 januari'],
+  ['the phone is in Bangkok', day, '2037-12-31T17:00', '', 'op 1 januari'],
+  ['the phone is on Curaçao', day, '2037-07-01T04:00', '', 'op 1 juli'],
+])('a notification names the days that were chosen when %s', async (_, RequestTypeId, start, end, days) => {
+  const chosen = {
+    RequestTypeId,
+    StartDateTime: `${start}:00.000Z`,
+    EndDateTime: end ? `${end}:00.000Z` : nullDateTime,
+  };
+  const id = await saveLeaveRequest(by(mila, 0), 0, utrecht, RequestDateSelectionRec(chosen));
+  await sendLeaveRequest(by(mila, 0), id);
+  await decideLeaveRequest({ userId: jamila }, id, LeaveRequestStatus.rejected);
+  expect(await lastNews(mila, ModuleType.leaveRequest)).toMatchObject({
+    Message: `Je verlof ${days} is afgewezen`,
+    NotificationTypeId: NotificationType.leaveDeclined,
+  });
+});
+
+test.each(['America/Curacao', 'Asia/Bangkok'])(
+  'a phone in %s reads a whole day on its Dutch date',
+  (zone) => {
+    vi.stubEnv('TZ', zone);
+    onTestFinished(() => void vi.unstubAllEnvs());
+    expect(dayBegunAt('2037-12-31T23:00:00.000Z')).toBe('2038-01-01');
+  },
+);
+
+test('leave is asked for when it is sent, and a stand-in manager still agrees after a restart', async () => {
+  const id = await saveLeaveRequest(by(mila, 50), 0, utrecht, selection(day, '2037-05-05 00:00', ''));
+  const sending = by(mila, 0);
+  await sendLeaveRequest(sending, id);
+  const { submitted, accepted } = LeaveRequestStatus;
+  const open = () => LeaveRequest.count((q) => q.where('LeaveRequestStatusId', '=', submitted));
+  const before = await open();
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  await doHourlyWork();
+  vi.advanceTimersByTime(60_000).useRealTimers();
+  await vi.waitFor(async () =>
+    expect(await lastNews(mila, ModuleType.leaveRequest)).toMatchObject({ EntityId: id }),
+  );
+  expect(await LeaveRequest.first((q) => q.where('Id', '=', id))).toMatchObject({
+    CreatedOn: sending.at,
+    LeaveRequestStatusId: accepted,
+  });
+  expect(await open()).toBe(before - 1);
+});
 
 test('a whole day can be asked for until it ends, also when it has 23 or 25 hours', () => {
   const ask = (date: string, moment: string) => () => checkSpan(span(`${date} 00:00`, ''), at(moment), true);

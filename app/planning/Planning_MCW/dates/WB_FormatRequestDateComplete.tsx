@@ -25,7 +25,10 @@ export const WB_FormatRequestDateComplete = defineComponent({
       return <WB_FormatDateWithTime StartDateTime={StartDateTime} EndDateTime={EndDateTime} />;
     return (
       <span class="moments">
-        {dayAndTime(StartDateTime)} <WB_ArrowGrey /> {dayAndTime(EndDateTime)}
+        {dayAndTime(StartDateTime)}{' '}
+        <span class="moments moments-end">
+          <WB_ArrowGrey /> {dayAndTime(EndDateTime)}
+        </span>
       </span>
     );
   },

@@ -17,12 +17,19 @@ import { runsOf } from './weeks';
 const dayOf = ({ DayName, Date: date }: RosterLineRec) => `${DayName} ${date}`;
 const hoursText = (hours: number) => `${String(Math.round(hours * 100) / 100).replace('.', ',')} uur`;
 
+const ownDay = (shift: RosterLineRec) => [
+  `${shift.DayName} `,
+  <span class="roster-date" key="date">
+    {shift.Date}
+  </span>,
+];
+
 /** Plain elements: a week has hundreds of these. */
 const line = (shift: RosterLineRec) => (
   <div class="row roster-line" key={shift.ScheduleId}>
     <div class="row-main">
       <div class="row-text">
-        <div class="row-title">{shift.IsOwn ? dayOf(shift) : shift.UserName}</div>
+        <div class="row-title">{shift.IsOwn ? ownDay(shift) : shift.UserName}</div>
         <div class="row-content">{[shift.DepartmentName, shift.Remark].filter(Boolean).join(' · ')}</div>
       </div>
       <div class="roster-hours number">
