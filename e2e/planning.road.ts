@@ -120,6 +120,25 @@ road(
       await toOverview();
     });
 
+    await step('the night in which summer time ends reads the same everywhere', async () => {
+      await go('Extra beschikbaarheid', 'Extra beschikbaarheid');
+      await go('Toevoegen', 'Extra werken');
+      await segment(sanne, 'Periode').click();
+      await fill('Begindatum', '2037-10-24');
+      await fill('Begintijd', '22:00');
+      await fill('Eindtijd', '02:30'); // the clock shows it twice
+      await fill('Einddatum', '2037-10-25');
+      await tap(sanne, 'Doorgeven');
+      const night = /Za 24-10-2037\s+22:00.*Zo 25-10-2037\s+02:30/;
+      await rowOf(sanne, night).click();
+      await sees(sanne, 'Doorgegeven op');
+      await sees(sanne, night);
+      await tap(sanne, 'Terug');
+      await rowOf(sanne, night).waitFor();
+      await settled(sanne);
+      await toOverview();
+    });
+
     await step('without a connection the counts stay, and a list offers to try again', async () => {
       await loseConnection(sanne);
       await go('Roosters', 'Roosters');
