@@ -6,7 +6,9 @@ import app from '../vite.config.ts';
 const config = mergeConfig(app, {
   base: '/bench/',
   publicDir: false,
-  build: { rollupOptions: { output: { entryFileNames: 'bench.js' }, preserveEntrySignatures: 'strict' } },
+  build: {
+    rollupOptions: { output: { entryFileNames: 'bench.js' }, preserveEntrySignatures: 'allow-extension' },
+  },
 });
 config.build.rollupOptions.input = { bench: fileURLToPath(new URL('inPage.ts', import.meta.url)) };
 export default config;
