@@ -31,7 +31,9 @@ export const RequestTabs = defineComponent({
       const { Id: shown } = options.find(({ Id }) => Id === own.ScreenViewTypeId) ?? options[0];
       return (
         <>
-          <Segments class="request-tabs" options={options} chosen={shown} onChoose={choose} />
+          <div class="request-tabs">
+            <Segments options={options} chosen={shown} onChoose={choose} />
+          </div>
           {/* made anew for each tab: the rows of one never stand under another */}
           <div key={shown}>{slots.default(shown)}</div>
         </>
