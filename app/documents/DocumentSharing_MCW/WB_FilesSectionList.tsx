@@ -2,7 +2,6 @@ import { defineComponent, ref, shallowRef } from 'vue';
 import type { FileStrRec } from '#app/documents/DocumentSharing_CS/records';
 import { FileType } from '#app/documents/DocumentSharing_CS/staticLists';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
-import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { glide } from '#app/look/glide';
 import { SearchField } from '#app/look/SearchField';
 import { EmptyState, SourceView } from '#app/look/SourceView';
@@ -77,7 +76,7 @@ export const WB_FilesSectionList = defineComponent({
           <EmptyState title="Nog niets opgehaald" text="Je documenten komen zodra je weer verbinding hebt." />
         )}
         <div class="Loading">
-          <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
+          <WB_LoaderPageOverlay />
         </div>
       </>
     );

@@ -1,7 +1,6 @@
 import { WB_IconCircle } from '#app/libraries/DOvuri_Pat/WB_IconCircle';
 import { WB_ListItemContentRow } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
-import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { SkeletonRows } from '#app/look/SourceView';
 import { Icon } from '#app/platform/blocks/Icon';
 import { GallerySection } from '../GallerySection';
@@ -22,7 +21,7 @@ export const LoadingSection = () => (
               }}
             </WB_ListItemContentRow>
           </div>
-          <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
+          <WB_LoaderPageOverlay />
         </div>
       </>
     )}

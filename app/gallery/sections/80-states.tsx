@@ -1,5 +1,4 @@
-import { Fetched } from '#app/look/Fetched';
-import { EmptyState, FailedRow } from '#app/look/SourceView';
+import { EmptyState, FailedRow, SourceView } from '#app/look/SourceView';
 import { ServerFailure } from '#app/platform';
 import { GallerySection } from '../GallerySection';
 
@@ -14,7 +13,7 @@ export const StatesSection = () => (
           text="Zodra je een gesprek start met je collega komt deze hier tevoorschijn"
         />
         <FailedRow retry={() => new Promise((resolve) => setTimeout(resolve, 1500))} />
-        <Fetched source={{ isFetched: false, error, refresh: async () => {} }} />
+        <SourceView source={{ isFetched: false, error, refresh: async () => {} }} />
       </>
     )}
   </GallerySection>

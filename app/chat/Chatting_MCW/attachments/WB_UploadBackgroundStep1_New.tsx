@@ -4,7 +4,6 @@ import type { ChosenFileRec } from '#app/libraries/DOvuri_Pat/records';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
-import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_UploadVideo } from '#app/libraries/DOvuri_Pat/WB_UploadVideo';
 import { boolean, logError, startingAt } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
@@ -138,9 +137,7 @@ export const WB_UploadBackgroundStep1_New = defineComponent({
           InvalidVideoSize={Handler_InvalidVideoSize}
           InvalidVideoFormat={Handler_InvalidVideoFormat}
         />
-        {IsFileLoading.value && (
-          <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
-        )}
+        {IsFileLoading.value && <WB_LoaderPageOverlay />}
       </div>
     );
   },

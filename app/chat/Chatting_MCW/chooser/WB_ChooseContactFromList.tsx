@@ -242,9 +242,7 @@ export const WB_ChooseContactFromList = defineComponent({
         {!isAt(Step.startConversation) && (
           <div class="footer">{isAt(Step.selectGroupName) ? create() : next()}</div>
         )}
-        {isSubmitting.value && (
-          <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
-        )}
+        {isSubmitting.value && <WB_LoaderPageOverlay />}
       </div>
     );
   },

@@ -1,7 +1,6 @@
 import { computed, defineComponent, ref } from 'vue';
 import { WB_Content_Wrapper } from '#app/libraries/DOvuri_Pat/WB_Content_Wrapper';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
-import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { SearchField } from '#app/look/SearchField';
 import { EmptyState, FailedRow } from '#app/look/SourceView';
 import { Applications, FlowType, GlobalType } from '#app/monitoring/VO_KT_Customer_Data/staticLists';
@@ -98,8 +97,7 @@ export const WB_ConversationList = defineComponent({
       const { isFetched, error, data, refresh } = GetLocalConversations;
       const rows = conversations.value;
       if (!isFetched && error) return <FailedRow retry={refresh} />;
-      if (!isFetched)
-        return <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>;
+      if (!isFetched) return <WB_LoaderPageOverlay />;
       if (rows.length === 0) return data.keyword ? nothingFound() : nothingYet();
       return (
         <div class="section margin-top0">

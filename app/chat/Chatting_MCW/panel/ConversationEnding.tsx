@@ -2,7 +2,6 @@ import { defineComponent } from 'vue';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
-import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { boolean, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { LocalConversation_Leave, LocalConversationWrapper_Delete } from '../../Chatting_MCS/conversations';
@@ -61,9 +60,7 @@ export const ConversationEnding = defineComponent({
           </div>
           {leaving.sheet()}
           {deleting.sheet()}
-          {(leaving.isBusy.value || deleting.isBusy.value) && (
-            <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
-          )}
+          {(leaving.isBusy.value || deleting.isBusy.value) && <WB_LoaderPageOverlay />}
         </>
       );
     };

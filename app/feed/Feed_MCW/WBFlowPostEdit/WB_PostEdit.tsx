@@ -2,8 +2,7 @@ import { computed, defineComponent, type Ref, ref, watch } from 'vue';
 import { FeedViewType, PostSharingStatus } from '#app/feed/Feed_MCS/staticLists';
 import { JS_ToggleElementDisplayOnFocusOrBlur } from '#app/libraries/DOvuri_Lib/pageElements';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
-import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
-import { Fetched } from '#app/look/Fetched';
+import { SourceView } from '#app/look/SourceView';
 import {
   binary,
   boolean,
@@ -180,7 +179,7 @@ export const WB_PostEdit = defineComponent({
       const choice = openChoice.value;
       return (
         <div id="PostEditBlock">
-          <Fetched source={loading.value}>{form}</Fetched>
+          <SourceView source={loading.value}>{form}</SourceView>
           {choice && (
             <OpenChoice
               {...{ choice, edited, inputs: own }}
@@ -189,7 +188,7 @@ export const WB_PostEdit = defineComponent({
             />
           )}
           {(IsLoading.value || saveUnderWay.value || (choice && isChoiceLoading.value)) && (
-            <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
+            <WB_LoaderPageOverlay />
           )}
           <WB_PostConfirmationPopup
             IsOpen={ShowConfirmationPopup.value}

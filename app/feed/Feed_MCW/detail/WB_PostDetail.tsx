@@ -2,7 +2,6 @@ import { defineComponent } from 'vue';
 import { postDate } from '#app/feed/Feed_MCS/postRules';
 import { JS_SetFocusByQuerySelector } from '#app/libraries/DOvuri_Lib/pageElements';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
-import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { FailedRow } from '#app/look/SourceView';
 import { boolean, type DateTime, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
@@ -88,9 +87,9 @@ export const WB_PostDetail = defineComponent({
 
     const waiting = () =>
       GetPostById.error && !GetPostById.isLoading ? (
-        <FailedRow retry={GetPostById.refresh} />
+        <FailedRow retry={GetPostById.refresh} error={GetPostById.error} />
       ) : (
-        <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
+        <WB_LoaderPageOverlay />
       );
     return () => {
       const { PostId, StoreId, IsOnline, ApplicationId, DesktopApplicationId } = own;

@@ -4,7 +4,6 @@ import { FeedViewType } from '#app/feed/Feed_MCS/staticLists';
 import { JS_NavigatedFromHistory } from '#app/libraries/DOvuri_Lib/navigation';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
-import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
 import { Segments } from '#app/look/Segments';
 import { EmptyState } from '#app/look/SourceView';
@@ -216,8 +215,7 @@ export const WB_Feed = defineComponent({
     function end() {
       const { isLoading, error } = GetFeedsForUserInSession;
       const isEmpty = shown.posts.length === 0;
-      if (isLoading && (isEmpty ? !feed.isKnown() : shown.MoreOnServer))
-        return <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>;
+      if (isLoading && (isEmpty ? !feed.isKnown() : shown.MoreOnServer)) return <WB_LoaderPageOverlay />;
       if (isEmpty ? !feed.isKnown() : error && shown.MoreOnServer)
         return <WB_Feed_LoadMoreMessages LoadMore={Handler_LoadMoreMessages} />;
       return isEmpty && <EmptyState title="Nog niets te zien" text="Er zijn nog geen nieuwtjes" />;

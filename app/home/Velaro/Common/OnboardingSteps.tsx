@@ -68,7 +68,7 @@ export const OnboardingSteps = defineComponent({
               <div class="entry-step entry-slides">
                 {!GetOnboardingSteps.isFetched &&
                   (hasFailed() ? (
-                    <FailedRow retry={GetOnboardingSteps.refresh} />
+                    <FailedRow retry={GetOnboardingSteps.refresh} error={GetOnboardingSteps.error} />
                   ) : (
                     <WB_OnboardingStep OnboardingStep={GetOnboardingStep.data} />
                   ))}

@@ -48,7 +48,11 @@ export const PushNotificationBroker = defineComponent({
             </HeaderFullLayout>
           ),
           content: () =>
-            GetStores.error ? <FailedRow retry={GetStores.refresh} /> : <Opening what="Bericht" />,
+            GetStores.error ? (
+              <FailedRow retry={GetStores.refresh} error={GetStores.error} />
+            ) : (
+              <Opening what="Bericht" />
+            ),
         }}
       </Layout>
     );

@@ -9,7 +9,6 @@ import { WB_ConversationDetail } from '#app/chat/Chatting_MCW/panel/WB_Conversat
 import { WB_ShowAttachmentOnChat } from '#app/chat/Chatting_MCW/viewers/WB_ShowAttachmentOnChat';
 import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
-import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { boolean, isNullDateTime, longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
@@ -124,9 +123,7 @@ export const ConversationDetail = defineComponent({
           FileOpen={Handler_ToggleChatFileOpen}
           ConversationMessageInfoClick={Handler_ChatConversationMessageInfoClick}
         />
-        {updates.IsFirstLoad && !IsFirstMessage() && (
-          <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
-        )}
+        {updates.IsFirstLoad && !IsFirstMessage() && <WB_LoaderPageOverlay />}
       </>
     );
     function bottom() {

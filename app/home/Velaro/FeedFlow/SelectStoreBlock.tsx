@@ -3,7 +3,6 @@ import { TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
 import { WB_IconCircle_WithoutLink } from '#app/libraries/DOvuri_Pat/WB_IconCircle_WithoutLink';
 import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
-import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { integer } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
@@ -91,9 +90,7 @@ export const SelectStoreBlock = defineComponent({
                 }),
             }}
           </WB_Section>
-          {IsLoading.value && (
-            <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
-          )}
+          {IsLoading.value && <WB_LoaderPageOverlay />}
         </div>
       </>
     );

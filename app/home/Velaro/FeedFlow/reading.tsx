@@ -1,7 +1,6 @@
 // What the feed and the page of a post both do.
 import { ref } from 'vue';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
-import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { CONST_ApplicationName, CONST_DesktopApplicationName } from '../constants';
 
@@ -24,9 +23,6 @@ export function useFileLoading() {
       FileLoading: () => Handler_IsFileLoading(true),
       FileLoadFinished: () => Handler_IsFileLoading(false),
     },
-    fileVeil: () =>
-      IsFileLoading.value && (
-        <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
-      ),
+    fileVeil: () => IsFileLoading.value && <WB_LoaderPageOverlay />,
   };
 }

@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
 import { Button } from '#app/look/Button';
-import { Fetched } from '#app/look/Fetched';
+import { SourceView } from '#app/look/SourceView';
 import type { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
 import { Wrapper_LeaveRequestCreateOrUpdate_Minimum } from '#app/planning/Planning_MCS/requestActions';
 import { RequestType } from '#app/planning/Planning_MCS/staticLists';
@@ -51,7 +51,7 @@ export const LeaveRequestCreateStep1 = defineComponent({
     return () => (
       <PlanningScreen title="Verlof aanvragen" step="Stap 1 van 2" closes Back={Handler_Cancel}>
         {{
-          default: () => <Fetched source={GetLeaveRequestById}>{form}</Fetched>,
+          default: () => <SourceView source={GetLeaveRequestById}>{form}</SourceView>,
           footer: () => (
             <Button disabled={!isOnline() || !GetLeaveRequestById.isFetched} onClick={OnClick_Check}>
               {() => 'Controleren'}

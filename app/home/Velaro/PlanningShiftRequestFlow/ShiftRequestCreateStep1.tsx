@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
 import { Button } from '#app/look/Button';
-import { Fetched } from '#app/look/Fetched';
+import { SourceView } from '#app/look/SourceView';
 import { ShiftRequestRec } from '#app/planning/Planning_MCS/records';
 import { WrapperClient_ShiftRequestStep1 } from '#app/planning/Planning_MCS/requestActions';
 import { succeeded } from '#app/planning/Planning_MCW/outcomes';
@@ -51,7 +51,7 @@ export const ShiftRequestCreateStep1 = defineComponent({
         Back={() => toOverview(Transition.slideFromTop)}
       >
         {{
-          default: () => <Fetched source={GetShiftRequestById}>{form}</Fetched>,
+          default: () => <SourceView source={GetShiftRequestById}>{form}</SourceView>,
           footer: () => (
             <Button disabled={!isOnline() || !GetShiftRequestById.isFetched} onClick={OnClick_Next}>
               {() => 'Collega’s kiezen'}

@@ -1,7 +1,6 @@
 import { defineComponent, ref } from 'vue';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
-import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_ShowAppPackageVersion } from '#app/libraries/DOvuri_Pat/WB_ShowAppPackageVersion';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { WB_ProfileOverview } from '#app/settings/Velaro_UserManagement_MCW/profile/WB_ProfileOverview';
@@ -103,9 +102,7 @@ export const Settings = defineComponent({
                 StoreChange={Handler_PopupUserStoreChange}
                 Cancel={closeStorePopup}
               />
-              {IsLoggingOut.value && (
-                <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
-              )}
+              {IsLoggingOut.value && <WB_LoaderPageOverlay />}
             </>
           ),
         }}

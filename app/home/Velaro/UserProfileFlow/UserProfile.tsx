@@ -1,6 +1,5 @@
 import { defineComponent, ref } from 'vue';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
-import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { isOnline } from '#app/platform/phone/network';
 import { WB_UserProfile } from '#app/settings/Velaro_UserManagement_MCW/profile/WB_UserProfile';
 import { SettingPage } from './SettingPage';
@@ -17,9 +16,7 @@ export const UserProfile = defineComponent({
         {() => (
           <>
             <WB_UserProfile IsOnline={isOnline()} IsSubmittingToServer={Handler_IsSubmittingToServer} />
-            {IsSubmitting.value && (
-              <WB_LoaderPageOverlay>{{ loader: () => <WB_Loading_DualRIng /> }}</WB_LoaderPageOverlay>
-            )}
+            {IsSubmitting.value && <WB_LoaderPageOverlay />}
           </>
         )}
       </SettingPage>

@@ -2,7 +2,7 @@ import { defineComponent } from 'vue';
 import { Message_v2 } from '#app/libraries/DOvuri_Pat/Message_v2';
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
 import { Avatar } from '#app/look/Avatar';
-import { Fetched } from '#app/look/Fetched';
+import { SourceView } from '#app/look/SourceView';
 import { Wrapper_LeaveRequestReadNotification } from '#app/planning/Planning_MCS/requestActions';
 import { LeaveRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { integer, longInteger } from '#app/platform';
@@ -83,6 +83,6 @@ export const WB_LeaveRequestDetail = defineComponent({
         </>
       );
     }
-    return () => <Fetched source={request}>{detail}</Fetched>;
+    return () => <SourceView source={request}>{detail}</SourceView>;
   },
 });

@@ -1,7 +1,6 @@
 import { Fragment, inject, type VNode } from 'vue';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
-import { Fetched } from '#app/look/Fetched';
-import { EmptyState, SkeletonRows } from '#app/look/SourceView';
+import { EmptyState, SkeletonRows, SourceView } from '#app/look/SourceView';
 import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
 import { tabTotals } from './RequestTabs';
 import type { Rows } from './useRows';
@@ -34,7 +33,7 @@ export function RequestList({ groups, emptyTitle, emptyText, isSearched }: Props
   const failed = [...sources, ...(totals ? [totals] : [])].filter(({ error }) => error);
   const refresh = async () => void (await Promise.all(failed.map((source) => source.refresh())));
   const failure = failed.length > 0 && (
-    <Fetched source={{ isFetched: false, error: failed[0].error, refresh }} />
+    <SourceView source={{ isFetched: false, error: failed[0].error, refresh }} />
   );
   if (!sources.every(({ isFetched }) => isFetched)) return failure || <SkeletonRows />;
 

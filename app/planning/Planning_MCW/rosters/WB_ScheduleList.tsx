@@ -2,8 +2,7 @@ import { defineComponent } from 'vue';
 import { WB_IconCircle } from '#app/libraries/DOvuri_Pat/WB_IconCircle';
 import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
-import { Fetched } from '#app/look/Fetched';
-import { EmptyState } from '#app/look/SourceView';
+import { EmptyState, SourceView } from '#app/look/SourceView';
 import { longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
@@ -76,7 +75,7 @@ export const WB_ScheduleList = defineComponent({
         </WB_Section>
       ));
     return () => (
-      <Fetched source={weeks}>
+      <SourceView source={weeks}>
         {() => (
           <>
             {weeks.data.current.slice(0, 1).map(card)}
@@ -89,7 +88,7 @@ export const WB_ScheduleList = defineComponent({
             )}
           </>
         )}
-      </Fetched>
+      </SourceView>
     );
   },
 });

@@ -1,8 +1,7 @@
 import { defineComponent } from 'vue';
 import { WB_ListItem_EmptyList } from '#app/libraries/DOvuri_Pat/WB_ListItem_EmptyList';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
-import { Fetched } from '#app/look/Fetched';
-import { FailedRow } from '#app/look/SourceView';
+import { FailedRow, SourceView } from '#app/look/SourceView';
 import { Wrapper_ScheduleReadNotification } from '#app/planning/Planning_MCS/requestActions';
 import { longInteger } from '#app/platform';
 import { event, inputs, plain, useBlock } from '#app/platform/blocks/blocks';
@@ -90,13 +89,13 @@ export const WB_ScheduleView = defineComponent({
             </WB_Section>
           ))}
           {source.error ? (
-            <FailedRow retry={source.refresh} />
+            <FailedRow retry={source.refresh} error={source.error} />
           ) : (
             <ScrollEnd key={lines.length} Reached={OnScrollEnding} />
           )}
         </>
       );
     }
-    return () => <Fetched source={source}>{week}</Fetched>;
+    return () => <SourceView source={source}>{week}</SourceView>;
   },
 });

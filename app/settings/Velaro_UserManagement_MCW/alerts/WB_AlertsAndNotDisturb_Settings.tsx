@@ -42,7 +42,7 @@ export const WB_AlertsAndNotDisturb_Settings = defineComponent({
         : 'Je eigen keuzes staan hier zodra je weer verbinding hebt.';
     return () =>
       GetAllFeatureSetting.error && !GetAllFeatureSetting.isFetched ? (
-        <FailedRow retry={GetAllFeatureSetting.refresh} />
+        <FailedRow retry={GetAllFeatureSetting.refresh} error={GetAllFeatureSetting.error} />
       ) : (
         <>
           <WB_NotDisturb

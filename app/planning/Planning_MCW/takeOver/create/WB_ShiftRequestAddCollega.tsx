@@ -1,7 +1,7 @@
 import { defineComponent, ref } from 'vue';
 import { WB_AvatarSelectedPeople_v2 } from '#app/libraries/DOvuri_Pat/WB_AvatarSelectedPeople_v2';
 import { WB_ListItem_EmptyList } from '#app/libraries/DOvuri_Pat/WB_ListItem_EmptyList';
-import { Fetched } from '#app/look/Fetched';
+import { SourceView } from '#app/look/SourceView';
 import type { ShiftRequest_User_CreateRec } from '#app/planning/Planning_MCS/records';
 import { longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
@@ -76,7 +76,7 @@ export const WB_ShiftRequestAddCollega = defineComponent({
         <DetailSection>{rows}</DetailSection>
       </>
     );
-    return () => <Fetched source={GetCollegas}>{choice}</Fetched>;
+    return () => <SourceView source={GetCollegas}>{choice}</SourceView>;
   },
 });
 

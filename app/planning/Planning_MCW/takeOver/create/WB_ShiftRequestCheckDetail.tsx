@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue';
-import { Fetched } from '#app/look/Fetched';
+import { SourceView } from '#app/look/SourceView';
 import { longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { CheckDetail_GetShiftRequestById } from '../serverActions';
@@ -39,6 +39,6 @@ export const WB_ShiftRequestCheckDetail = defineComponent({
         </>
       );
     };
-    return () => <Fetched source={GetShiftRequestById}>{sections}</Fetched>;
+    return () => <SourceView source={GetShiftRequestById}>{sections}</SourceView>;
   },
 });

@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue';
-import { Fetched } from '#app/look/Fetched';
+import { SourceView } from '#app/look/SourceView';
 import { longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { DetailSection } from '../../shared/DetailSection';
@@ -29,6 +29,6 @@ export const WB_ShiftRequestListCollegas = defineComponent({
         </DetailSection>
       );
     };
-    return () => <Fetched source={GetShiftRequestCollegas}>{section}</Fetched>;
+    return () => <SourceView source={GetShiftRequestCollegas}>{section}</SourceView>;
   },
 });

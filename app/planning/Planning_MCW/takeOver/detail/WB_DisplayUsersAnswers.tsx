@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
 import { WB_ListItem_EmptyList } from '#app/libraries/DOvuri_Pat/WB_ListItem_EmptyList';
-import { Fetched } from '#app/look/Fetched';
+import { SourceView } from '#app/look/SourceView';
 import { longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { DetailSection } from '../../shared/DetailSection';
@@ -32,6 +32,6 @@ export const WB_DisplayUsersAnswers = defineComponent({
           </DetailSection>
         ))
       );
-    return () => <Fetched source={GetRows}>{groups}</Fetched>;
+    return () => <SourceView source={GetRows}>{groups}</SourceView>;
   },
 });

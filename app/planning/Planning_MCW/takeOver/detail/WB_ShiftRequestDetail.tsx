@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue';
-import { Fetched } from '#app/look/Fetched';
+import { SourceView } from '#app/look/SourceView';
 import { Wrapper_ShiftRequestReadNotification } from '#app/planning/Planning_MCS/requestActions';
 import { currentUserId } from '#app/platform';
 import { event, useBlock, useSource } from '#app/platform/blocks/blocks';
@@ -56,6 +56,6 @@ export const WB_ShiftRequestDetail = defineComponent({
         <WB_ShiftRequestOthersRequestDetailInfo ShiftRequestId={own.ShiftRequestId} Refresh={own.Refresh} />
       );
     };
-    return () => <Fetched source={GetShiftRequestById}>{view}</Fetched>;
+    return () => <SourceView source={GetShiftRequestById}>{view}</SourceView>;
   },
 });

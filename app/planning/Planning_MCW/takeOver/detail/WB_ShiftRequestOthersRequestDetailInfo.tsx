@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue';
-import { Fetched } from '#app/look/Fetched';
+import { SourceView } from '#app/look/SourceView';
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import { integer, longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
@@ -57,6 +57,6 @@ export const WB_ShiftRequestOthersRequestDetailInfo = defineComponent({
         </>
       );
     };
-    return () => <Fetched source={GetShiftRequestById}>{view}</Fetched>;
+    return () => <SourceView source={GetShiftRequestById}>{view}</SourceView>;
   },
 });

@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue';
-import { Fetched } from '#app/look/Fetched';
+import { SourceView } from '#app/look/SourceView';
 import { Wrapper_ShiftRequestReadNotificationAndCount } from '#app/planning/Planning_MCS/requestActions';
 import { ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { integer, longInteger } from '#app/platform';
@@ -98,6 +98,6 @@ export const WB_ShiftRequestDetailManager = defineComponent({
         </>
       );
     };
-    return () => <Fetched source={GetShiftRequestById}>{view}</Fetched>;
+    return () => <SourceView source={GetShiftRequestById}>{view}</SourceView>;
   },
 });

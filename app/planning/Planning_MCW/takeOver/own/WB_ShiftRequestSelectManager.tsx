@@ -1,6 +1,6 @@
 import { defineComponent, ref } from 'vue';
 import { WB_ListItem_EmptyList } from '#app/libraries/DOvuri_Pat/WB_ListItem_EmptyList';
-import { Fetched } from '#app/look/Fetched';
+import { SourceView } from '#app/look/SourceView';
 import { integer, longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { DetailSection } from '../../shared/DetailSection';
@@ -36,6 +36,6 @@ export const WB_ShiftRequestSelectManager = defineComponent({
         <DetailSection title="Wie beslist over je verzoek?">{managers}</DetailSection>
       </>
     );
-    return () => <Fetched source={GetRows}>{choice}</Fetched>;
+    return () => <SourceView source={GetRows}>{choice}</SourceView>;
   },
 });

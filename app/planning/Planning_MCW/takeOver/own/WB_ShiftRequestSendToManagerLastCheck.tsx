@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue';
-import { Fetched } from '#app/look/Fetched';
+import { SourceView } from '#app/look/SourceView';
 import { integer, now } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { CONST_ShiftRequestManagerLabel } from '../../constants';
@@ -36,7 +36,7 @@ export const WB_ShiftRequestSendToManagerLastCheck = defineComponent({
         </>
       );
     };
-    return () => <Fetched source={GetLastCheck}>{summary}</Fetched>;
+    return () => <SourceView source={GetLastCheck}>{summary}</SourceView>;
   },
 });
 

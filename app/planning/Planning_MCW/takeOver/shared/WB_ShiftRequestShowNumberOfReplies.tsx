@@ -38,7 +38,7 @@ export const WB_ShiftRequestShowNumberOfReplies = defineComponent({
     };
     const replies = () =>
       GetNumbers.error ? (
-        <FailedRow retry={GetNumbers.refresh} />
+        <FailedRow retry={GetNumbers.refresh} error={GetNumbers.error} />
       ) : (
         <button type="button" class="replies" onClick={OnClick_Answered}>
           {Object.entries(answerIcons).map(count)}
