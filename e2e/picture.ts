@@ -1,39 +1,53 @@
 // npm run picture: takes the picture of the README anew, from the app as it is.
 import { mkdir } from 'node:fs/promises';
-import type { Page } from 'playwright-core';
+import sharp from 'sharp';
 import { openBrowser, openPhone } from './harness';
-import { signIn } from './people';
+import { comeIn } from './people';
+import { openTab, rowOf, screen, sees } from './screen';
 import { holdBuild, startServer } from './server';
+import { goBack, openConversation } from './talking';
+import { atRest } from './tour/inspect';
 
 const letGo = await holdBuild();
 const server = await startServer();
 const browser = await openBrowser();
+const phone = await (await openPhone(browser)).newPage();
 const shots: string[] = [];
-async function take(page: Page) {
-  // once the former screen and the messages are gone
-  await page.waitForFunction(() => document.querySelectorAll('.screen, .message').length === 1);
-  shots.push((await page.screenshot()).toString('base64'));
+async function take() {
+  await phone.locator('.message').waitFor({ state: 'detached' });
+  await atRest(phone);
+  // as in production, which has no sticker
+  shots.push((await phone.screenshot({ style: '.environment-sticker { display: none }' })).toString('base64'));
 }
 
-const phone = await (await openPhone(browser)).newPage();
 await phone.goto(server.address);
-await phone.getByRole('button', { name: 'Inloggen' }).waitFor();
-await take(phone);
-await signIn(phone, 'Sanne');
-const store = phone.locator('.row', { hasText: 'Utrecht Centrum' });
-await store.locator('.badge').waitFor();
-await take(phone);
-await store.click();
-await phone.locator('.post img').first().waitFor();
-await take(phone);
+await comeIn(phone, 'Sanne');
+await screen(phone).locator('.bottom-bar .badge').nth(1).waitFor();
+await take();
+await openTab(phone, 'Chat');
+await sees(phone, 'prijskaartjes');
+await take();
+await openConversation(phone, 'Jamila Bakkali');
+await phone.locator('.collage .loaded').nth(3).waitFor();
+await take();
+await goBack(phone);
+for (const [tab, row] of [
+  ['Planning', 'staat klaar'],
+  ['Documenten', 'Veilig tillen'],
+  ['Instellingen', 'Sanne Vermeer'],
+]) {
+  await openTab(phone, tab);
+  await rowOf(phone, row).first().waitFor();
+  await take();
+}
 
-const sheet = await browser.newPage({ viewport: { width: 1040, height: 700 }, deviceScaleFactor: 2 });
+const sheet = await browser.newPage({ viewport: { width: 1040, height: 1380 }, deviceScaleFactor: 2 });
 await sheet.setContent(`<style>
-  body { margin: 0; display: flex; gap: 40px; justify-content: center; align-items: center; height: 100vh; }
+  body { margin: 0; display: flex; flex-wrap: wrap; gap: 40px; place-content: center; height: 100vh; }
   img { height: 640px; border-radius: 14px; box-shadow: 0 2px 18px #24182244; }
 </style>${shots.map((shot) => `<img src="data:image/png;base64,${shot}">`).join('')}`);
 await mkdir('docs', { recursive: true });
-await sheet.screenshot({ path: 'docs/velaro.png', omitBackground: true });
+await sharp(await sheet.screenshot({ omitBackground: true })).png({ palette: true }).toFile('docs/velaro.png');
 await browser.close();
 await server.stop();
 await letGo();

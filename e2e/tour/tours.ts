@@ -73,7 +73,7 @@ const comingIn: Stops = {
       for (const worker of await navigator.serviceWorker.getRegistrations()) await worker.unregister();
     });
     await page.reload();
-    await page.getByRole('img', { name: 'Velaro' }).waitFor();
+    await screen(page).getByRole('img', { name: 'Velaro' }).waitFor();
   },
 };
 
@@ -328,9 +328,9 @@ const managing: Stops = {
 const ict: Stops = {
   async 'FeedList, of ICT'(page) {
     await comeIn(page, 'Ruben');
-    await card(page, 'Printers krijgen').waitFor();
+    await card(page, 'Nieuwe handscanners').waitFor();
   },
-  PostStoresList: behind(['1 gelezen'], 'Zeist Slotlaan'),
+  PostStoresList: behind(['0 gelezen'], 'Zeist Slotlaan'),
   async 'PostEdit, for the stores'(page) {
     await go(page, 'Terug', 'Nieuw bericht');
     await page.getByLabel('Titel').blur();
