@@ -17,7 +17,9 @@ async function take() {
   await phone.locator('.message').waitFor({ state: 'detached' });
   await atRest(phone);
   // as in production, which has no sticker
-  shots.push((await phone.screenshot({ style: '.environment-sticker { display: none }' })).toString('base64'));
+  shots.push(
+    (await phone.screenshot({ style: '.environment-sticker { display: none }' })).toString('base64'),
+  );
 }
 
 await phone.goto(server.address);
@@ -47,7 +49,9 @@ await sheet.setContent(`<style>
   img { height: 640px; border-radius: 14px; box-shadow: 0 2px 18px #24182244; }
 </style>${shots.map((shot) => `<img src="data:image/png;base64,${shot}">`).join('')}`);
 await mkdir('docs', { recursive: true });
-await sharp(await sheet.screenshot({ omitBackground: true })).png({ palette: true }).toFile('docs/velaro.png');
+await sharp(await sheet.screenshot({ omitBackground: true }))
+  .png({ palette: true })
+  .toFile('docs/velaro.png');
 await browser.close();
 await server.stop();
 await letGo();

@@ -164,7 +164,7 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
             id="TextArea_Message"
             class="composer-text"
             aria-label="Onderschrift"
-            placeholder="Voeg een onderschrift toe"
+            placeholder="Typ een onderschrift"
             readonly={isLocked(file)}
             {...bound(toRef(file, 'Message'))}
           />
