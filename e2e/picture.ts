@@ -17,9 +17,10 @@ async function take() {
   await phone.locator('.message').waitFor({ state: 'detached' });
   await atRest(phone);
   // as in production, which has no sticker
-  shots.push(
-    (await phone.screenshot({ style: '.environment-sticker { display: none }' })).toString('base64'),
-  );
+  await phone.locator('.environment-sticker').evaluateAll((stickers) => {
+    for (const sticker of stickers) sticker.style.display = 'none';
+  });
+  shots.push((await phone.screenshot()).toString('base64'));
 }
 
 await phone.goto(server.address);

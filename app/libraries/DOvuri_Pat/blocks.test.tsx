@@ -109,10 +109,10 @@ test.each([
 });
 
 test.each([
-  ['files', {}, 'File PLugin Not Available'],
-  ['transfers', { storage: { getDirectory() {} } }, 'File Transfer PLugin Not Available'],
-])('a phone without %s says so where one picks a file to send', (_what, navigator, told) => {
-  vi.stubGlobal('navigator', navigator);
+  ['files', [], 'File PLugin Not Available'],
+  ['transfers', [{ name: 'Filesystem' }], 'File Transfer PLugin Not Available'],
+])('a phone without %s says so where one picks a file to send', (_what, PluginHeaders, told) => {
+  vi.stubGlobal('Capacitor', { getPlatform: () => 'android', PluginHeaders });
   vi.stubGlobal('XMLHttpRequest', undefined);
   showBlock(WB_UploadBackgroundStep1).end();
   vi.unstubAllGlobals();

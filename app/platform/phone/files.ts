@@ -2,7 +2,7 @@
 // on a phone its place in the cache folder, in the browser a name on the private file system.
 
 import { type Answer, answer, type NoAnswer, valueOf } from './answer';
-import { isNative } from './platform';
+import { hasNativePlugin, isNative } from './platform';
 import { addressInPage, Filesystem } from './plugins';
 
 export interface PhoneFile {
@@ -40,12 +40,13 @@ export function holdFile(content: Blob, name: string): PhoneFile {
   return { uri, name: safeFileName(name), type: content.type, size: content.size, content };
 }
 
+/** WebKit has none in a private window: files stay in memory there. */
+const hasFileSystem = () => typeof navigator.storage?.getDirectory === 'function';
 const folderInBrowser = async () =>
   (await navigator.storage.getDirectory()).getDirectoryHandle(folder, { create: true });
 
 /** Whether this phone can keep files at all. */
-export const areFilesAvailable = (): boolean =>
-  isNative() || typeof navigator?.storage?.getDirectory === 'function';
+export const areFilesAvailable = (): boolean => !isNative() || hasNativePlugin('Filesystem');
 
 /** Writes a file of that name, in the place of an older one, and answers its address. */
 export const writeFile = (name: string, content: Blob | Uint8Array): Promise<Answer<string>> =>
@@ -53,6 +54,7 @@ export const writeFile = (name: string, content: Blob | Uint8Array): Promise<Ans
     const safe = safeFileName(name);
     const blob = content instanceof Blob ? content : new Blob([content as Uint8Array<ArrayBuffer>]);
     if (isNative()) return writeOnPhone(`${folder}/${safe}`, blob);
+    if (!hasFileSystem()) return holdFile(blob, safe).uri;
     const file = await (await folderInBrowser()).getFileHandle(safe, { create: true });
     await blob.stream().pipeTo(await file.createWritable());
     return `${inBrowser}${encodeURIComponent(safe)}`;
@@ -128,6 +130,7 @@ export const deleteAllFiles = (): Promise<Answer> =>
       await Filesystem.rmdir({ path: folder, directory, recursive: true }).catch(ignoreMissing);
       return;
     }
+    if (!hasFileSystem()) return;
     await (await navigator.storage.getDirectory())
       .removeEntry(folder, { recursive: true })
       .catch(ignoreMissing);
