@@ -51,12 +51,14 @@ export const visit = shallowReactive({
   number: 0,
   transition: Transition.none,
   fromHistory: false,
+  frameFirst: false,
   screen: undefined as Screen | undefined,
   query: {} as Record<string, string>,
 });
 
 let wanted: number = Transition.none;
 let forward = false;
+let frameFirst = false;
 
 export const router = createRouter({
   history: createWebHistory(),
@@ -107,6 +109,7 @@ router.afterEach((to: RouteLocationNormalized, _from, failure) => {
     number: visit.number + 1,
     transition: forward || wanted !== Transition.none ? wanted : Transition.slideFromLeft,
     fromHistory: !forward && visit.number > 0,
+    frameFirst: forward && frameFirst,
     screen,
     query,
   });
@@ -133,6 +136,8 @@ interface NavigateOptions {
   transition?: number;
   /** Takes the place of the present screen in the history. */
   replace?: boolean;
+  /** The screen's header and bar answer the tap, and its content follows one picture later. */
+  frameFirst?: boolean;
 }
 
 /** Opens a known screen; an unknown address opens nothing and answers false. */
@@ -146,6 +151,7 @@ export async function navigateTo(
     return false;
   }
   forward = true;
+  frameFirst = options.frameFirst ?? false;
   wanted = options.transition ?? Transition.slideFromRight;
   const path = addressOf(address, parameters);
   try {

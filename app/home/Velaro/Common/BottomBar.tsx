@@ -83,7 +83,7 @@ export const BottomBar = defineComponent({
                 MenuItem_GetClass({ MenuItemId_Selected: own.ActiveItem, MenuItemId_Current: item }),
               ]}
               aria-current={own.ActiveItem === item ? 'page' : undefined}
-              onClick={() => navigateTo(screen, {}, { transition: Transition.none })}
+              onClick={() => navigateTo(screen, {}, { transition: Transition.none, frameFirst: true })}
             >
               <span class="bottom-bar-icon">
                 <TabIcon name={icon} isActive={own.ActiveItem === item} />

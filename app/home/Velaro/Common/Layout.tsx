@@ -10,7 +10,7 @@ import type { PushMessage } from '#app/platform/calls/pushMessage';
 import { onKeyboard, showAccessoryBar } from '#app/platform/phone/keyboard';
 import { onBackKey } from '#app/platform/phone/platform';
 import { isPushAvailable, listenForPushes } from '#app/platform/phone/push';
-import { navigateTo, Transition } from '#app/platform/screens/navigation';
+import { navigateTo, Transition, visit } from '#app/platform/screens/navigation';
 import { FirebaseCloudMessaging } from '#app/sync/FirebaseMobile/FirebaseCloudMessaging';
 import { WB_LogOnline } from '#app/sync/UserOnline_MCW/WB_LogOnline';
 import { Notification_ProcessNotification } from '../background/push';
@@ -46,17 +46,22 @@ export const Layout = defineComponent({
   },
   slots: places<'header' | 'content' | 'bottom'>(),
   setup(props, { slots }) {
-    const { raise, alive } = useBlock(props, {
+    const { raise, alive, later } = useBlock(props, {
       async OnInitialize() {
         isServed.value = await isSignedIn();
       },
       OnReady() {
+        if (!hasContent.value) requestAnimationFrame(() => later(showContent));
         void showAccessoryBar(true);
         whenAppUpdated();
       },
     });
     /** The services behind a screen are for a signed-in user. */
     const isServed = ref(false);
+    const hasContent = ref(!visit.frameFirst);
+    function showContent() {
+      hasContent.value = true;
+    }
     const isScrolled = ref(false);
     /** Of the header while it has made room for the content. */
     const hiddenHeight = ref(0);
@@ -131,7 +136,7 @@ export const Layout = defineComponent({
       for (const end of ends) end();
     });
 
-    const content = () => slots.content?.();
+    const content = () => hasContent.value && slots.content?.();
     return () => (
       <div class="layout">
         <div
