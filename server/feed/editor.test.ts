@@ -224,7 +224,7 @@ test('a stored post is not saved before its attachments have come, and loses onl
   const PostId = await idOf('Zo maken we de slaapkamer op');
   const mend = phone.cut('GetAttachments');
   const first = phone.open({ PostId });
-  await until(() => texts('.failed .row-title').length, 1);
+  await until(() => [texts('.failed').length, phone.timesAnswered('GetPostById')], [1, 1]);
   await tap('Wijzig bericht');
   await until(phone.message, 'Het bericht is nog niet geladen.');
   mend();

@@ -68,10 +68,11 @@ export async function writersPhone(server: ReturnType<typeof startTestServer>, u
   await app.SyncLocalStaticEntities(app.ActionSheetCaller.rows);
 
   const calls: string[] = [];
+  const times = (call: string) => calls.filter((one) => one === call).length;
   const hindrances = new Map<string, () => Promise<boolean>>();
   unsteady(async (path, what) => {
     const action = path.replace(/.*(\/DataAction|\/Action|\/)/, '');
-    if (what === 'request') calls.push(action);
+    calls.push(`${action} ${what}`);
     return hindrances.get(`${action} ${what}`)?.() ?? true;
   });
   /** Answers how to end it. */
@@ -81,7 +82,8 @@ export async function writersPhone(server: ReturnType<typeof startTestServer>, u
   }
   return {
     message: app.messageShown,
-    timesAsked: (action: string) => calls.filter((one) => one === action).length,
+    timesAsked: (action: string) => times(`${action} request`),
+    timesAnswered: (action: string) => times(`${action} answer`),
     /** Its requests do not arrive. */
     cut: (action: string) => hinder(action, 'request', async () => false),
     /** The server does it, but the phone has stopped waiting. */

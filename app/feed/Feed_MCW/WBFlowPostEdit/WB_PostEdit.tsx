@@ -114,11 +114,11 @@ export const WB_PostEdit = defineComponent({
       if (own.CloseButtonClicked) await raise(props.CloseButtonClickedEvent, PostHasChanges);
     }
 
-    // a post that is gone leaves nothing to edit; the refusal tells the user why
-    watch(
+    // a post that is gone leaves nothing to edit; the refusal's message goes along to the feed
+    const isGone = computed(
       () => GetPostById.error instanceof ServerFailure && GetPostById.error.code === 'forbidden',
-      (isGone) => isGone && raise(props.CloseButtonClickedEvent, false),
     );
+    watch(isGone, () => raise(props.CloseButtonClickedEvent, false), { once: true });
 
     function ValidatePost() {
       const problem = problemWith(held, false);
@@ -179,7 +179,7 @@ export const WB_PostEdit = defineComponent({
       const choice = openChoice.value;
       return (
         <div id="PostEditBlock">
-          <SourceView source={loading.value}>{form}</SourceView>
+          {!isGone.value && <SourceView source={loading.value}>{form}</SourceView>}
           {choice && (
             <OpenChoice
               {...{ choice, edited, inputs: own }}
