@@ -76,7 +76,9 @@ measure('a roster week of 300 lines opens, slowed 4×', '300 ms', (bench) =>
       await page.locator('.active-screen .current-week').waitFor();
       await settled(page);
       times.push(
-        await timeToSight(page, () => tap(page, 'Rooster Week 30'), { selector: '.roster-own .row-title' }),
+        await timeToSight(page, () => tap(page, 'Rooster Week 30'), {
+          selector: '.roster-own .row:first-child .row-title',
+        }),
       );
       await tap(page, 'Terug');
     }
