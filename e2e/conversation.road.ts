@@ -6,7 +6,7 @@ import {
 } from '#app/chat/Chatting_MCS/serverActions';
 import { road } from './harness';
 import { comeIn, writeTo } from './people';
-import { choose, openTab, pick, settled } from './screen';
+import { card, choose, openTab, pick, settled } from './screen';
 import { fieldOf, goBack, lineOf, openChatTab, openConversation, say, sendButtonOf } from './talking';
 
 const topOf = async (part: Locator) => Math.round((await part.boundingBox())!.y);
@@ -238,7 +238,7 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
     await openTab(sanne, 'Nieuws');
     await sanne.getByRole('button', { name: 'Utrecht Centrum' }).click();
     await sanne.getByRole('button', { name: 'Zeist Slotlaan' }).click();
-    await sanne.getByText('De etalage is klaar').waitFor();
+    await card(sanne, 'De etalage is klaar').waitFor();
     // within the running app, as a tapped notification does
     await sanne.evaluate((to) => {
       history.pushState(null, '', to);
