@@ -148,6 +148,15 @@ test('an answer for the view that was left is dropped, also when nothing else wa
   expect(calls.filter((name) => name === 'GetFeedsForUserInSession')).toHaveLength(1);
 });
 
+test('"Opnieuw" without a network tells why nothing comes', async () => {
+  network(false);
+  answers.GetFeedsForUserInSession = new CommunicationFailure('no connection');
+  const { failures } = await show(FeedScreen, {});
+  expect(failures).toEqual([]);
+  await tap('Opnieuw');
+  expect(failures).toEqual([expect.any(CommunicationFailure)]);
+});
+
 test('a new post is offered, and a response changes the counts of its post', async () => {
   answers.GetFeedsForUserInSession = pageOf([8, 7]);
   await show(FeedScreen, {});

@@ -2,13 +2,13 @@ import { defineComponent, type PropType } from 'vue';
 import { Format_MessageDate } from '#app/libraries/DOvuri_Pat/dates';
 import { Message_Options } from '#app/libraries/DOvuri_Pat/Message_Options';
 import { Message_v2 } from '#app/libraries/DOvuri_Pat/Message_v2';
+import { UploadedVideo } from '#app/media/AzureMediaServices_IS/UploadedVideo';
 import { Icon } from '#app/platform/blocks/Icon';
 import { MessageType } from '../../Chatting_MCS/staticLists';
 import { CONST_GetRemoveMesage } from '../../Chatting_MCS/texts';
 import type { ChatRec } from '../records';
 import { WB_ShowAttachmentFromURL } from '../viewers/WB_ShowAttachmentFromURL';
 import { attachmentOf } from './attachment';
-import { ChatVideo } from './ChatVideo';
 import { isOwn } from './chatList';
 import { isDeleted } from './lines';
 import { WB_ChatAutomaticMessage } from './WB_ChatAutomaticMessage';
@@ -67,7 +67,7 @@ export const ChatLine = defineComponent({
           />
         );
       if (message.ConversationMessageTypeId === MessageType.video)
-        return <ChatVideo AssetName={message.FileURL} />;
+        return <UploadedVideo AssetName={message.FileURL} />;
       return (
         <WB_ShowAttachmentFromURL
           key={message.FileURL}

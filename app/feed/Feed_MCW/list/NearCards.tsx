@@ -9,6 +9,7 @@ import {
   type VNode,
 } from 'vue';
 import type { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
+import { holdPlace } from './holdPlace';
 import type { Place } from './memory';
 
 type Draw = (post: PostStr_ForSessionUserRec) => VNode;
@@ -39,6 +40,7 @@ export const NearCards = defineComponent({
     const scroller = () => list.value!.closest('.content');
     const idOf = (spot: Element) => Number(spot.getAttribute('data-post'));
     let watching: IntersectionObserver;
+    let letGo: (() => void) | undefined;
 
     function follow(entries: IntersectionObserverEntry[]) {
       const { near, heights } = props.place;
@@ -51,16 +53,22 @@ export const NearCards = defineComponent({
     function watchAll() {
       for (const spot of list.value!.children) watching.observe(spot);
     }
+    function takePlace() {
+      const content = list.value && scroller();
+      if (!list.value || !content) return;
+      if (props.place.scrollTop) content.scrollTo({ top: props.place.scrollTop });
+      letGo = holdPlace(list.value, content);
+    }
     onMounted(() => {
       watching = new IntersectionObserver(follow, { root: scroller(), rootMargin: '600px 0px' });
       watchAll();
       // once the cards have found out whether their text needs "Lees meer"
-      const { scrollTop } = props.place;
-      if (scrollTop) queueMicrotask(() => scroller()?.scrollTo({ top: scrollTop }));
+      queueMicrotask(takePlace);
     });
     onUpdated(watchAll);
     onBeforeUnmount(() => {
       watching.disconnect();
+      letGo?.();
       const { place } = props;
       place.scrollTop = scroller()?.scrollTop ?? 0;
       for (const spot of list.value!.querySelectorAll(':scope > :not(:empty)')) {

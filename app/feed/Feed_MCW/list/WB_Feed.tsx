@@ -7,7 +7,7 @@ import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOve
 import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
 import { Segments } from '#app/look/Segments';
 import { EmptyState } from '#app/look/SourceView';
-import { boolean, integer, longInteger, text } from '#app/platform';
+import { boolean, CommunicationFailure, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { showError, showSuccess } from '#app/platform/screens/messages';
@@ -123,6 +123,11 @@ export const WB_Feed = defineComponent({
       announced.clear();
       await feed.fetchNewest();
     }
+    /** Who asks without a network is told why nothing comes. */
+    function OnClick_Retry() {
+      if (!own.IsOnline) throw new CommunicationFailure('no connection');
+      return Handler_LoadMoreMessages();
+    }
     function OnClick_NewPosts() {
       root.value?.closest('.content')?.scrollTo({ top: 0 });
       return Handler_LoadMoreMessages();
@@ -217,7 +222,7 @@ export const WB_Feed = defineComponent({
       const isEmpty = shown.posts.length === 0;
       if (isLoading && (isEmpty ? !feed.isKnown() : shown.MoreOnServer)) return <WB_LoaderPageOverlay />;
       if (isEmpty ? !feed.isKnown() : error && shown.MoreOnServer)
-        return <WB_Feed_LoadMoreMessages LoadMore={Handler_LoadMoreMessages} />;
+        return <WB_Feed_LoadMoreMessages LoadMore={OnClick_Retry} />;
       return isEmpty && <EmptyState title="Nog niets te zien" text="Er zijn nog geen nieuwtjes" />;
     }
 

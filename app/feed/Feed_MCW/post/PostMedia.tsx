@@ -6,8 +6,8 @@ import { openLightbox } from '#app/look/lightbox';
 import { boolean } from '#app/platform';
 import { inputs } from '#app/platform/blocks/blocks';
 
-const AzureMediaPlayer = defineAsyncComponent(
-  async () => (await import('#app/media/AzureMediaServices_IS/AzureMediaPlayer')).AzureMediaPlayer,
+const UploadedVideo = defineAsyncComponent(
+  async () => (await import('#app/media/AzureMediaServices_IS/UploadedVideo')).UploadedVideo,
 );
 
 /** The pictures and videos of a post, from edge to edge. Each has its shape before it has loaded. */
@@ -59,7 +59,9 @@ export const PostMedia = defineComponent({
         </WB_AspectRatio>
       </div>
     );
-    const withoutNetwork = () => <p class="post-video-away">Deze video speelt als je weer online bent.</p>;
+    const withoutNetwork = () => (
+      <p class="post-video-away">Deze video speelt zodra je weer verbinding hebt.</p>
+    );
 
     return () => {
       const { ImageStrList, YoutubeEmbedUrl, VideoIdentifier } = props.Content;
@@ -74,7 +76,7 @@ export const PostMedia = defineComponent({
               />
             ))}
           {VideoIdentifier &&
-            video(() => <AzureMediaPlayer key={VideoIdentifier} AssetName={VideoIdentifier} />)}
+            video(() => <UploadedVideo key={VideoIdentifier} AssetName={VideoIdentifier} />)}
         </>
       );
     };

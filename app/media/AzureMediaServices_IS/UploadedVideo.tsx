@@ -1,13 +1,13 @@
 import { defineComponent, ref } from 'vue';
-import { AzureMediaPlayer } from '#app/media/AzureMediaServices_IS/AzureMediaPlayer';
 import { text } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { isOnline } from '#app/platform/phone/network';
+import { AzureMediaPlayer } from './AzureMediaPlayer';
 
-/** The video of a message. One that is still being encoded is looked for again, ever less often. */
-export const ChatVideo = defineComponent({
-  name: 'ChatVideo',
+/** The video of a message or a post. One that is still being encoded is looked for again, ever less often. */
+export const UploadedVideo = defineComponent({
+  name: 'UploadedVideo',
   props: inputs({ AssetName: text }),
   setup(props) {
     const { later } = useBlock(props);
