@@ -19,6 +19,12 @@ async function scrollTo(page: Page, text: string) {
   }, text);
 }
 
+/** A post for everybody in Utrecht. */
+function publish(page: Page, Title: string) {
+  const Post = PostEditStrRec({ ...wholeStoreChoice({ StoreId: 1, PostId: 0 }), Post: PostRec({ Title }) });
+  return ask(page, Post_CreateOrUpdate, { Post, GUID: crypto.randomUUID(), StoreId: 1, IsToSendFeed: true });
+}
+
 road('Sanne reads the news, with and without a connection', async ({ phone, step }) => {
   const sanne = await phone('Sanne');
   await comeIn(sanne, 'Sanne');
@@ -60,7 +66,7 @@ road('Sanne reads the news, with and without a connection', async ({ phone, step
     await site.waitForURL('https://www.vora.test/folder');
     await site.close();
   });
-  await step('Back leads to the same place, with the Vorje that she gave', async () => {
+  await step('Back leads to the same place, with her Vorje, also when news has come above it', async () => {
     const post = card(sanne, 'Welkom Mila');
     await button(sanne, 'Welkom Mila').click({ trial: true });
     const before = await post.boundingBox();
@@ -68,8 +74,10 @@ road('Sanne reads the news, with and without a connection', async ({ phone, step
     await screen(sanne).getByText('Nog geen reacties').waitFor();
     await press(sanne, 'Vorje');
     await post.getByRole('button', { pressed: true }).waitFor();
+    const { PostId } = await publish(sanne, 'Er staat taart in de kantine');
     await press(sanne, 'Terug');
     await seeNews(sanne);
+    await screen(sanne).locator(`[data-post="${PostId}"]:empty`).waitFor();
     await settled(sanne);
     await post.getByRole('button', { pressed: true }).waitFor();
     assert.equal((await post.boundingBox())!.y, before!.y);
@@ -146,9 +154,7 @@ road('Sanne taps the notification of a post in another store', async ({ phone, s
       }
       Object.assign(window, { Notification: Object.assign(Notification, { permission: 'granted' }) });
     });
-    const audience = wholeStoreChoice({ StoreId: 1, PostId: 0 });
-    const Post = PostEditStrRec({ ...audience, Post: PostRec({ Title: 'De wifi is even weg' }) });
-    await ask(ruben, Post_CreateOrUpdate, { Post, GUID: 'wifi', StoreId: 1, IsToSendFeed: true });
+    await publish(ruben, 'De wifi is even weg');
     await sanne.getByText('Je bent overgeschakeld naar “VORA Utrecht Centrum”').waitFor();
     await card(sanne, 'De wifi is even weg').getByText('De hele winkel').waitFor();
   });
