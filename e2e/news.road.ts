@@ -70,14 +70,16 @@ road('Sanne reads the news, with and without a connection', async ({ phone, step
     const post = card(sanne, 'Welkom Mila');
     await button(sanne, 'Welkom Mila').click({ trial: true });
     const before = await post.boundingBox();
+    const newest = screen(sanne).locator('[data-post]').first();
+    const wasNewest = await newest.getAttribute('data-post');
     await press(sanne, 'Welkom Mila');
     await screen(sanne).getByText('Nog geen reacties').waitFor();
     await press(sanne, 'Vorje');
     await post.getByRole('button', { pressed: true }).waitFor();
-    const { PostId } = await publish(sanne, 'Er staat taart in de kantine');
+    await publish(sanne, 'Er staat taart in de kantine');
     await press(sanne, 'Terug');
     await seeNews(sanne);
-    await screen(sanne).locator(`[data-post="${PostId}"]:empty`).waitFor();
+    await newest.and(sanne.locator(`:empty:not([data-post="${wasNewest}"])`)).waitFor();
     await settled(sanne);
     await post.getByRole('button', { pressed: true }).waitFor();
     assert.equal((await post.boundingBox())!.y, before!.y);
