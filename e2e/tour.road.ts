@@ -10,7 +10,15 @@ async function noScreenIsForgotten() {
   const source = await readFile('app/home/Velaro/screens.ts', 'utf8');
   const screens = [...source.matchAll(/(\w+): \(\) =>\s+import\(/g)].map(([, name]) => name);
   const visited = Object.values(tours).flatMap(Object.keys).map(screenAt);
-  deepEqual(new Set(visited), new Set(screens));
+  deepEqual(
+    screens.filter((screen) => !visited.includes(screen)),
+    [],
+  );
+  // or the list above is no longer read as it is written
+  deepEqual(
+    visited.filter((screen) => !screens.includes(screen)),
+    [],
+  );
 }
 
 // in two halves, which can be walked side by side
