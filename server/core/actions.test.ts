@@ -76,7 +76,7 @@ test.each([
   ],
   ['an endless text', {}, `{"version":"v1","inputs":{"Words":"${'x'.repeat(50_001)}"}}`, 413, 'too-large'],
   ['a text that hides its end', {}, '{"version":"v1","inputs":{"Words":"a\\u0000b"}}', 400, 'malformed'],
-  ['a body over the limit', {}, `"${'x'.repeat(17 * 1024 * 1024)}"`, 413, 'too-large'],
+  ['a body over the limit', {}, `"${'x'.repeat(33 * 1024 * 1024)}"`, 413, 'too-large'],
 ])('%s is refused', async (_case, headers, payload, status, code) => {
   const reply = await server.http.inject({
     method: 'POST',

@@ -21,10 +21,10 @@ beforeAll(async () => {
 });
 
 /** A phone on the stream; `texts` grows as pushes come. */
-async function listen(lastId?: string) {
+async function listen(lastId?: string, query = '') {
   const leave = new AbortController();
   const headers = { cookie: `${cookieName}=${token}`, ...(lastId && { 'last-event-id': lastId }) };
-  const reply = await fetch(events, { headers, signal: leave.signal });
+  const reply = await fetch(events + query, { headers, signal: leave.signal });
   const phone = { texts: [] as string[], lastId: '', ended: false, leave: () => leave.abort() };
   (async () => {
     for await (const part of reply.body!.pipeThrough(new TextDecoderStream()))
@@ -47,6 +47,15 @@ test('a phone gets its own pushes, and after a moment away those that it missed'
   sendPush([1], { Text: 'nu' });
   await vi.waitFor(() => expect(phone.texts).toContain('nu'));
   expect(phone.texts).toEqual(['gemist', 'nu']);
+  phone.leave();
+});
+
+test('a page that has just begun gets what was sent since, and nothing from before', async () => {
+  vi.setSystemTime(Date.now() + 60_000);
+  sendPush([1], { Text: 'tijdens de start' });
+  const phone = await listen(undefined, '?ago=2000');
+  vi.useRealTimers();
+  await vi.waitFor(() => expect(phone.texts).toEqual(['tijdens de start']));
   phone.leave();
 });
 

@@ -7,7 +7,9 @@ type Listener = (push: PushMessage, position: number) => void;
 const listeners = new Map<number, Set<Listener>>();
 
 let position = Date.now() * 1000;
-export const lastPushPosition = () => position;
+/** The position of so many milliseconds ago; without them, that of the last push. */
+export const positionBefore = (milliseconds: number) =>
+  milliseconds > 0 ? Math.min(position, (Date.now() - milliseconds) * 1000) : position;
 
 // for phones that are away for a moment, in a lift or between two networks
 const keptFor = 120_000;

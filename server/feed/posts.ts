@@ -1,5 +1,5 @@
 // Writing posts: who may, what belongs into them, and what follows.
-import { problemIn } from '#app/feed/Feed_MCS/postRules';
+import { longestTitle, problemIn } from '#app/feed/Feed_MCS/postRules';
 import type { PostEditStrRec } from '#app/feed/Feed_MCS/records';
 import { Post_CreateOrUpdate, Post_CreateOrUpdate_Communication } from '#app/feed/Feed_MCS/serverActions';
 import { PostSharingRec } from '#app/feed/Feed_MCS/serverRecords';
@@ -110,6 +110,8 @@ async function postFrom(
 ): Promise<Post> {
   const UpdatedOn = momentOf(actor);
   const { Title, Text, VisibleTo } = sent;
+  if (Title.length > longestTitle)
+    throw new Refusal(`Een titel mag hoogstens ${longestTitle} tekens lang zijn.`);
   const changed = { Title, Text, VisibleTo, UpdatedBy: actor.userId, UpdatedOn };
   const isPlaced = former && !former.IsDraft;
   const begin = isPlaced ? former.VisibleFrom : laterOf(sent.VisibleFrom, UpdatedOn);

@@ -56,3 +56,6 @@ export function audienceLine(
     return post.PostSharing_Channels || post.PostSharing_Roles;
   return post.PostSharing_OptionId_2 === PostSharingOption.role ? post.PostSharing_Roles : wholeStore;
 }
+
+/** In signs. */
+export const longestTitle = 200;

@@ -23,7 +23,11 @@ export function takeStream(): string {
 
 function openStream() {
   closeStream();
-  const address = `${serverOrigin()}/moduleservices/events${lastPosition && `?after=${lastPosition}`}`;
+  // the first stream opens after the start's sync has begun: what was sent in between would reach neither
+  const from = lastPosition
+    ? `after=${lastPosition}`
+    : `ago=${Math.round(Math.min(performance.now(), 10_000))}`;
+  const address = `${serverOrigin()}/moduleservices/events?${from}`;
   const opened = new EventSource(address, { withCredentials: true });
   stream = opened;
   opened.onopen = () => {

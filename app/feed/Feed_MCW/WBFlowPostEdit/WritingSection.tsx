@@ -1,4 +1,5 @@
 import { type FunctionalComponent, toRef } from 'vue';
+import { longestTitle } from '#app/feed/Feed_MCS/postRules';
 import type { PostEditStrRec } from '#app/feed/Feed_MCS/records';
 import { Avatar } from '#app/look/Avatar';
 import { bound } from '#app/platform/blocks/bound';
@@ -39,7 +40,7 @@ export const WritingSection: FunctionalComponent<Props> = ({ post, isReadOnly, o
           id="TextArea_Title"
           aria-label="Titel"
           placeholder="Titel"
-          maxlength={200}
+          maxlength={longestTitle}
           enterkeyhint="next"
           onKeydown={leaveTitle}
           {...field('Title')}
