@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { stat } from 'node:fs/promises';
+import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { GetFiles } from '#app/documents/DocumentSharing_MCW/serverActions';
 import { pdfOf } from '#server/documents/demoPdf';
@@ -22,15 +23,17 @@ async function openCatalogue(page: Page) {
   if ((await stat(await file.path())).size !== size) throw new Error('the document did not come whole');
 }
 
-/** The longest that a fifth person, who asks without a pause, waits for an answer. */
+/** The longest that a fifth person, who keeps asking, waits for an answer. */
 async function longestWait(other: Page, readers: Page[]): Promise<number> {
   let isOpening = true;
   let longest = 0;
   async function keepAsking() {
     while (isOpening) {
       const since = performance.now();
-      await ask(other, GetFiles, {});
+      const { Files } = await ask(other, GetFiles, {});
       longest = Math.max(longest, performance.now() - since);
+      if (Files.length === 0) throw new Error('the call was refused');
+      await setTimeout(50);
     }
   }
   const opening = Promise.all(readers.map(openCatalogue)).finally(() => {

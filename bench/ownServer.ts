@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import type { ServerAction } from '#app/platform/calls/serverActions';
 import { openDatabase } from '#server/core/database';
-import { settings } from '#server/core/settings';
+import { useDataFolder } from '#server/core/dataFolder';
 import { startServer } from '../e2e/server';
 import { median } from './inSight';
 
@@ -17,7 +17,7 @@ export async function withOwnServer<Made, T>(
   const DATA_DIR = await mkdtemp(join(tmpdir(), 'velaro-'));
   const { address, stop } = await startServer({ DATA_DIR });
   try {
-    settings.dataDir = DATA_DIR; // for the files that it stores
+    useDataFolder(DATA_DIR); // for the files that it stores
     const close = openDatabase(join(DATA_DIR, 'velaro.db'));
     return await take(address, await fill().finally(close));
   } finally {
