@@ -119,7 +119,7 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
       'مرحبا بكم في المتجر '.repeat(9).trim(),
     ];
     for (const text of odd) await writeTo(jamila, 1, text);
-    await lineOf(sanne, 'مرحبا').waitFor();
+    for (const text of odd) await lineOf(sanne, text.slice(0, 8)).waitFor();
     const shown = await sanne
       .locator('.bubble-text > p')
       .evaluateAll((texts) =>

@@ -142,7 +142,12 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
     takeNewer: () =>
       turn(async () => {
         const rows = await queries.GetNewerMessages(ConversationId, newestMoment());
-        return rows.length > mostAtOnce ? readAgain() : add(rows);
+        if (rows.length > mostAtOnce) return readAgain();
+        const added = add(rows);
+        // the answers to two pushes can cross: then one belongs between those that are listed
+        const oldest = ChatList.value.at(-1)?.ConversationMessageCreatedOn;
+        const hasHole = oldest && (await count(oldest)) > ChatList.value.length;
+        return hasHole ? [...added, ...(await readAgain())] : added;
       }),
 
     /**

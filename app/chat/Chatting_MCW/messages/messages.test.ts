@@ -76,6 +76,14 @@ describe('the list', () => {
     expect(shown()).toEqual(span(8, 13));
   });
 
+  test('a pushed message that was overtaken by the next one takes its place', async () => {
+    await arrive([14]);
+    await list.takeNewer();
+    await arrive([13]);
+    expect(await list.takeNewer()).toHaveLength(1);
+    expect(shown()).toEqual(span(8, 14));
+  });
+
   test('a sync fills the hole that a lone push left, and takes nothing away', async () => {
     await arrive([73]);
     await list.takeNewer();
