@@ -52,6 +52,21 @@ const patience = 30_000;
 /** For a whole road. */
 const longest = 600_000;
 
+const withoutFeatures = [
+  // the browser's own toolbar is a page, made anew for every phone: a quarter of a sign-in's work
+  ...['InitialWebUI', 'PreloadTopChromeWebUI', 'WebUIReloadButton'],
+  ...['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'WebUIOmniboxFullPopup'],
+  // Playwright's own list, whose place this one takes
+  ...[
+    'AvoidUnnecessaryBeforeUnloadCheckSync',
+    'AvoidCorsURLLoaderRestartOnRedirect',
+    'DestroyProfileOnBrowserClose',
+  ],
+  ...['HttpsUpgrades', 'HttpsFirstBalancedModeAutoEnable', 'LensOverlay', 'MediaRouter', 'PaintHolding'],
+  ...['SuppressFullscreenFromUnfocusedView', 'ThirdPartyStoragePartitioning', 'OptimizationHints'],
+  ...['NetworkTimeServiceQuerying', 'AimEnabled', 'PreconnectToSearch'],
+];
+
 export function openBrowser(): Promise<Browser> {
   const executablePath = findChromium();
   if (!executablePath) throw new Error('Chromium is missing');
@@ -62,6 +77,7 @@ export function openBrowser(): Promise<Browser> {
       '--disable-quic',
       '--disable-background-networking',
       '--disable-component-update',
+      `--disable-features=${withoutFeatures}`,
     ],
     // a window that no touch opened must be blocked here as it is on a phone
     ignoreDefaultArgs: ['--disable-popup-blocking'],
