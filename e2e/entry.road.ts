@@ -136,9 +136,11 @@ road(
     await step('at the next start her sign-in renews itself', async () => {
       await signIn(jamila, 'Jamila');
       await seeNews(jamila);
-      const renewed = jamila.waitForResponse(/ActionLogin_Server/);
+      const address = jamila.url();
+      await jamila.goto('about:blank'); // the page that is open must not find out
       await jamila.context().clearCookies({ name: 'velaro' });
-      await jamila.reload();
+      const renewed = jamila.waitForResponse(/ActionLogin_Server/);
+      await jamila.goto(address);
       await seeNews(jamila);
       await renewed;
     });

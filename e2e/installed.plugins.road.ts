@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { pdfOf } from '#server/documents/demoPdf';
 import { installedRoad, until } from './installed';
 import { comeIn, seeNews, writeTo } from './people';
-import { openTab, screen, settled, tap } from './screen';
+import { message, openTab, screen, settled, tap } from './screen';
 import { fieldOf, goBack, lineOf, openChatTab, openConversation, sendAttachment } from './talking';
 
 installedRoad(
@@ -57,7 +57,7 @@ installedRoad(
       ]) {
         android.cameraRefusal = refusal;
         await answerSheet('Bijlage toevoegen', 'Foto maken');
-        await page.locator('.message', { hasText: text }).click();
+        await message(page, text).click();
       }
       android.cameraRefusal = '';
     });
@@ -71,7 +71,7 @@ installedRoad(
     await step('an older Android saves a picture itself, a newer one through its browser', async () => {
       android.version = '9';
       await answerSheet('Opties', 'ownloaden');
-      await page.locator('.message', { hasText: 'Afbeelding gedownload' }).click();
+      await message(page, 'Afbeelding gedownload').click();
       if (!android.saved[0].includes('\xff\xd8', 0, 'latin1')) throw new Error('no picture was saved');
       android.version = '14';
       await answerSheet('Opties', 'ownloaden');

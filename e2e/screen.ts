@@ -21,7 +21,8 @@ export const rowOf = (page: Page, text: Words) => screen(page).locator('.row', {
 export const segment = (page: Page, text: Words) => screen(page).locator('.segment', { hasText: text });
 export const card = (page: Page, text: string) => screen(page).locator('article.post', { hasText: text });
 /** A message that the app shows over the screen; a tap closes it. */
-export const message = (page: Page, text: Words) => page.locator('.message', { hasText: text });
+export const message = (page: Page, text: Words) =>
+  page.locator('.message:not([aria-hidden])', { hasText: text });
 export const sees = (page: Page, text: Words) => inFront(page).getByText(text).first().waitFor();
 
 /** The one button with just this name. */

@@ -48,7 +48,8 @@ async function timesOut(page: Page, call: string, act: () => Promise<void>) {
   }, call);
   await act();
   await done;
-  await page.getByRole('alert').getByRole('button').waitFor();
+  await page.locator('.active-screen [aria-busy=true]').waitFor({ state: 'detached' });
+  await message(page, 'verbinding').waitFor();
 }
 
 road('Daan has a shift taken over', async ({ phone, step, address, expectError }) => {
@@ -198,7 +199,7 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await message(naomi, 'Je hebt de overname afgewezen').waitFor();
 
     await press(emre, 'Beschikbaar');
-    await emre.getByRole('alert').getByText('Je kunt geen antwoord meer geven').waitFor();
+    await message(emre, 'Je kunt geen antwoord meer geven').waitFor();
     await emre.locator('.footer').getByText('Je kunt geen antwoord meer geven').waitFor();
     await toPlanning(lotte);
     await tapNotification(lotte, 'op woensdag 31 december gaat niet door');

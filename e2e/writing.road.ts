@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { road } from './harness';
 import { comeIn, findConnection, loseConnection, seeNews } from './people';
-import { card, pick, settled, tap } from './screen';
+import { card, message, pick, settled, tap } from './screen';
 
 async function write(page: Page, title: string) {
   await tap(page, 'Nieuw bericht');
@@ -122,7 +122,7 @@ road(
       expectError(/status of 403/);
       await ruben.goto(new URL('/Velaro/PostEdit?PostId=9999&FeedViewTypeId=2', address).href);
       await seeNews(ruben);
-      await ruben.getByRole('alert').getByText('Het bericht is niet meer beschikbaar.').waitFor();
+      await message(ruben, 'Het bericht is niet meer beschikbaar.').waitFor();
     });
     await step('the player loads when a video comes near', async () => {
       assert.deepEqual(await heavyParts(daan), []);

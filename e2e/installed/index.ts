@@ -45,7 +45,7 @@ async function install(page: Page, outside: Outside, hasPushProject: boolean) {
         { isKept: true },
       ),
     async signIn(name: string) {
-      await page.getByRole('button', { name: 'Inloggen' }).click();
+      await page.locator('.active-screen').getByRole('button', { name: 'Inloggen' }).click();
       const asked = await until(() => phone.browsed.pop());
       if (!asked.includes('prompt=login')) throw new Error('the directory is not asked for the password');
       const directory = await browser.newPage();

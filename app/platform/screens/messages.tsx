@@ -35,7 +35,9 @@ export function showMessage(
   } = {},
 ) {
   clearTimeout(timer);
-  Object.assign(shown, { failure, text, kind, extraClasses, closeOnClick, onTap, number: shown.number + 1 });
+  // two calls that fail alike are one message, not a second one over the first
+  const number = text === shown.text ? shown.number : shown.number + 1;
+  Object.assign(shown, { failure, text, kind, extraClasses, closeOnClick, onTap, number });
   timer = setTimeout(closeMessage, milliseconds);
 }
 export const showSuccess = (text: string) => showMessage(text, MessageKind.success);
@@ -74,7 +76,7 @@ export const MessageHost = defineComponent({
   name: 'MessageHost',
   setup: () => () => (
     <div class="message-host" role={shown.kind === MessageKind.error ? 'alert' : 'status'}>
-      <Transition name="message">
+      <Transition name="message" onBeforeLeave={(card) => card.setAttribute('aria-hidden', 'true')}>
         {() =>
           shown.text && (
             <MessageCard

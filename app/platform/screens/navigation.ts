@@ -71,7 +71,7 @@ export const takeBackAsKey = () => {
   visitThatStays = visit.number;
 };
 
-router.beforeEach(async (to) => {
+router.beforeEach(async (to, from) => {
   if (visit.number === visitThatStays && !forward && wanted === Transition.none) {
     // the router first goes forward again, which would close a sheet
     addEventListener('popstate', () => setTimeout(pressBackKey), { once: true });
@@ -82,6 +82,11 @@ router.beforeEach(async (to) => {
     return startAddress && to.path !== startAddress ? startAddress : false;
   }
   const instead = await guard(to.fullPath);
+  // sent back to where the user is, such as the sign-in: that screen stays as it is
+  if (instead === from.fullPath && addressOnly(instead) !== to.path) {
+    [forward, wanted] = [false, Transition.none];
+    return false;
+  }
   if (instead !== undefined && addressOnly(instead) !== to.path) return instead;
   await loadScreen(to.path);
 });
