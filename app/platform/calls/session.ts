@@ -10,7 +10,6 @@ const session = clientVariables('session', SessionRec.fields);
 /** 0 when nobody is signed in. */
 export const currentUserId = (): number => session.UserId;
 export const userHasRole = (role: Role): boolean => session.Roles.includes(role.identity);
-export const userRoles = (): readonly string[] => session.Roles;
 
 /** Asks the server whose session this is; called at the start and after every accepted sign-in. */
 export async function readSession(): Promise<void> {
