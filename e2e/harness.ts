@@ -3,12 +3,13 @@ import { mkdir } from 'node:fs/promises';
 import { stripVTControlCharacters } from 'node:util';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { findChromium } from '../tools/setup.mjs';
+import type { Line } from './line';
 import { type RunningServer, startServer } from './server';
 
 export interface World {
   address: string;
-  /** Opens the app on a phone of its own: own store, own session. The name is for reports. */
-  phone(name: string, startsAt?: string): Promise<Page>;
+  /** Opens the app on a phone of its own: own store, own session. The name is for reports; the line, a bad one. */
+  phone(name: string, startsAt?: string, line?: Line): Promise<Page>;
   /** One named step. After one that fails, the rest of the road is not walked. */
   step(name: string, work: () => Promise<unknown>): Promise<void>;
   /** An error that the step brings about on purpose, as the browser's console words it. */
@@ -84,8 +85,9 @@ export function openBrowser(): Promise<Browser> {
   });
 }
 
-export async function openPhone(browser: Browser): Promise<BrowserContext> {
+export async function openPhone(browser: Browser, line?: Line): Promise<BrowserContext> {
   const context = await browser.newContext({
+    proxy: line && { server: line.proxy },
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,
     isMobile: true,
@@ -121,8 +123,9 @@ export async function walk({ name, walk, surroundings }: Road, browser: Browser)
     const { address } = server;
     const walking = walk({
       address,
-      async phone(person, startsAt = address) {
-        const context = await openPhone(browser);
+      async phone(person, startsAt = address, line) {
+        const context = await openPhone(browser, line);
+        if (line) context.on('close', line.close);
         const page = await context.newPage();
         phones.push({ name: person, page });
         context.on('console', (message) => {
