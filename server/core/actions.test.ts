@@ -1,3 +1,4 @@
+import { gunzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { boolean, integer, type Role, record, startingAt, text } from '#app/platform';
 import { serverModule } from '#app/platform/calls/serverActions';
@@ -13,6 +14,7 @@ const answerOf = { Result: startingAt(boolean, true), ErrorMessage: text, Total:
 const Add = action('Add', 'v1', { A: integer, B: integer }, answerOf);
 const Erase = action('Erase', 'v1', {}, answerOf);
 const Open = action('Open', 'v1', { Words: text }, { Answer: text });
+const Tell = action('Tell', 'v1', { Times: integer }, { Answer: text });
 const Sum = table('Sum', record('Sum', { Id: integer, Total: integer }), { numbered: true });
 
 const server = startTestServer();
@@ -24,6 +26,7 @@ beforeAll(() => {
     return { Total: A + B };
   });
   serve(Erase, withRole(admin), async () => ({ Total: await Sum.count() }));
+  serve(Tell, anyone, ({ Times }) => ({ Answer: 'één lamp '.repeat(Times) }));
   serve(Open, anyone, ({}, caller) => ({ Answer: `user ${caller.userId}` }));
 });
 afterAll(server.close);
@@ -85,6 +88,22 @@ test.each([
     payload,
   });
   expect([reply.statusCode, reply.json().error.code]).toEqual([status, code]);
+});
+
+test('a long answer travels compressed to whoever can read that', async () => {
+  const ask = (Times: number, accepted: string) =>
+    server.http.inject({
+      method: 'POST',
+      url: '/screenservices/Test/ActionTell',
+      headers: { 'x-velaro': '1', 'accept-encoding': accepted },
+      payload: { version: 'v1', inputs: { Times } },
+    });
+  const [long, plain, short] = await Promise.all([ask(5000, 'gzip, br'), ask(5000, ''), ask(1, 'gzip')]);
+  expect(long.headers['content-encoding']).toBe('gzip');
+  expect(long.rawPayload.length).toBeLessThan(1000);
+  expect(gunzipSync(long.rawPayload).toString()).toBe(plain.payload);
+  expect(plain.json().outputs.Answer).toHaveLength(45_000);
+  expect(short.headers['content-encoding']).toBeUndefined();
 });
 
 test('a session goes on when its user signs in again, and ends for good when that is no longer allowed', async () => {

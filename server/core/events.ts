@@ -1,5 +1,5 @@
 // The event stream: a signed-in user's pushes as server-sent events, for phones without a push service.
-import { PushMessageRec } from '#app/platform/calls/pushMessage';
+import { PushMessageRec, streamBeat } from '#app/platform/calls/pushMessage';
 import { signedIn } from './actions';
 import { listenForPushes, positionBefore } from './pushes';
 import { addRoutes, caller } from './routes';
@@ -10,8 +10,6 @@ whenSignedOut(async (sessionId) => {
   for (const end of endings.get(sessionId) ?? []) end();
 });
 
-/** Often enough for the networks between, which drop silent connections. */
-const heartbeat = 20_000;
 /** A phone that reads no more is cut off; it comes back for what it missed. */
 const mostUnread = 1024 * 1024;
 
@@ -52,8 +50,8 @@ addRoutes((app) => {
         (push, position) => send(`id: ${position}\ndata: ${JSON.stringify(PushMessageRec.write(push))}`),
         since,
       );
-      const beat = (isOpen: boolean) => (isOpen ? send(':') : end());
-      const timer = setInterval(() => isSessionOpen(asking.sessionId).then(beat, end), heartbeat);
+      const beat = (isOpen: boolean) => (isOpen ? send('event: beat\ndata: {}') : end());
+      const timer = setInterval(() => isSessionOpen(asking.sessionId).then(beat, end), streamBeat);
       const { socket } = request.raw;
       function closed() {
         socket.off('close', closed);

@@ -1,4 +1,6 @@
 // The server's front door: actions, the runtime's own services and what features add.
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
 import cookies from '@fastify/cookie';
 import fastifyStatic from '@fastify/static';
 import Fastify, { type FastifyRequest } from 'fastify';
@@ -75,6 +77,10 @@ function isCrowded(json: string): boolean {
   return false;
 }
 
+const compressed = promisify(gzip);
+/** Shorter ones travel in one packet as they are. */
+const shortAnswer = 1400;
+
 export function createServer(limits = usualLimits) {
   // a document of 20 MB travels as text, which is a third longer
   const app = Fastify({ bodyLimit: 32 * 1024 * 1024, forceCloseConnections: true });
@@ -123,6 +129,13 @@ export function createServer(limits = usualLimits) {
     services.addHook('onRequest', async (request, reply) => {
       const count = isMonitoring(request.url) ? countMonitoring : countCall;
       count(await caller(request, reply), request.ip);
+    });
+    // files are streams, and compressed already as far as they can be
+    services.addHook('onSend', async ({ headers }, reply, answer) => {
+      const isLong = typeof answer === 'string' && answer.length > shortAnswer;
+      if (!isLong || !/\bgzip\b/.test(String(headers['accept-encoding']))) return answer;
+      reply.headers({ 'content-encoding': 'gzip', vary: 'accept-encoding' });
+      return compressed(answer, { level: 4 }); // in a thread of its own: nobody else waits for it
     });
     services.register(fastifyStatic, { serve: false });
     for (const add of addedRoutes) add(services);

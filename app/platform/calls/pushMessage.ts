@@ -17,3 +17,6 @@ export type PushMessage = RecordOf<typeof PushMessageRec>;
 
 /** The token of a device that takes its pushes from the server's event stream. */
 export const streamToken = 'event-stream';
+
+/** Milliseconds between two signs of life on the event stream, also where there is nothing to tell. */
+export const streamBeat = 10_000;

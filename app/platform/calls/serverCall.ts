@@ -1,6 +1,7 @@
 // One call to the application server. Everything goes through XMLHttpRequest, which monitoring can time.
 import { CommunicationFailure, RoleException, ServerFailure, SystemFailure } from '../failures';
 import { createLine } from './line';
+import { endInSilence } from './silence';
 
 export interface Reply {
   status: number;
@@ -21,7 +22,7 @@ const overXmlHttpRequest: Transport = (method, path, body, timeout) =>
   new Promise((resolve, reject) => {
     const request = new XMLHttpRequest();
     request.open(method, `${serverOrigin()}/${path}`);
-    request.timeout = timeout;
+    endInSilence(request, timeout);
     request.withCredentials = true;
     request.setRequestHeader('x-velaro', '1');
     if (body !== undefined) request.setRequestHeader('content-type', 'application/json');

@@ -1,7 +1,8 @@
 // What a facility of the phone answers. One that is missing, refused or cancelled is an answer, never a crash.
 export type Answer<T = void> =
   { code: '0'; message: ''; value: T } | { code: Unanswered; message: string; value?: undefined };
-type Unanswered = 'missing' | 'cancelled' | 'failed';
+/** "disconnected": the connection broke, and the server may have done what it was asked, or not. */
+type Unanswered = 'missing' | 'cancelled' | 'failed' | 'disconnected';
 
 /** Ends the steps of a facility without a result. */
 export class NoAnswer extends Error {
@@ -17,6 +18,7 @@ export class NoAnswer extends Error {
 export const missing = (what: string) =>
   new NoAnswer('missing', `${what} is op dit toestel niet beschikbaar.`);
 export const cancelled = () => new NoAnswer('cancelled');
+export const disconnected = () => new NoAnswer('disconnected', 'De verbinding is verbroken.');
 
 /** Runs the steps of a facility and turns whatever ends them into an answer. */
 export async function answer<T>(steps: () => T | Promise<T>): Promise<Answer<T>> {

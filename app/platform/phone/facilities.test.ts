@@ -95,18 +95,23 @@ test('the network is told of once for each change', () => {
 });
 
 /** What the browser does with a request, by hand. */
-class Request {
+class Request extends EventTarget {
   static last: Request;
-  upload: { onprogress?: (event: { loaded: number; total: number }) => void } = {};
+  upload = Object.assign(new EventTarget(), {
+    onprogress: (_event: { loaded: number; total: number }) => {},
+  });
   headers: Record<string, string> = {};
+  timeout = 0;
   status = 0;
   responseText = '';
   onload = () => {};
   onerror = () => {};
+  ontimeout = () => {};
   onabort = () => {};
   address = '';
   form?: FormData;
   constructor() {
+    super();
     Request.last = this;
   }
   open(_method: string, address: string) {
@@ -120,6 +125,10 @@ class Request {
   }
   abort() {
     if (this.form) this.onabort();
+  }
+  moved(loaded: number, total: number) {
+    this.upload.onprogress({ loaded, total });
+    this.upload.dispatchEvent(new Event('progress'));
   }
   answer(status: number, body: string) {
     Object.assign(this, { status, responseText: body });
@@ -138,29 +147,53 @@ test('an upload sends the file with its headers and tells how far it is and how 
   expect(last.address).toBe('http://localhost:8080/Pat/rest/upload');
   expect(last.headers).toMatchObject({ GUID: 'a1' });
   expect(last.form!.get('file')).toMatchObject({ name: 'clip.mov', type: 'video/quicktime', size: 5 });
-  last.upload.onprogress!({ loaded: 2, total: 5 });
+  last.moved(300, 305); // with the form around the file
+  expect([...transfers]).toMatchObject([{ sent: 0, total: 5 }]);
+  last.moved(302, 305);
   expect([...transfers]).toMatchObject([{ sent: 2, total: 5 }]);
-  last.answer(200, 'ok');
-  expect((await transfer.done).value).toEqual({ status: 200, body: 'ok' });
+  last.answer(200, '{}');
+  expect((await transfer.done).value).toEqual({ status: 200, body: '{}' });
   expect(transfers.size).toBe(0);
 });
 
-test('an upload that is refused, breaks off, lacks its file or is stopped ends with its reason', async () => {
+test('whatever moves puts off the end of an upload', async () => {
+  vi.useFakeTimers();
+  vi.stubGlobal('XMLHttpRequest', Request);
+  const start = async (size: number) => {
+    startUpload({ address: '/upload', file: new Blob([new Uint8Array(size)]) });
+    await sent();
+    return Request.last;
+  };
+  const [small, large] = [await start(10), await start(5_000_000)];
+  expect([small.timeout, large.timeout].map((wait) => Math.round(wait / 1000))).toEqual([20, 60]);
+  vi.advanceTimersByTime(15_000);
+  small.moved(5, 10);
+  expect(Math.round(small.timeout / 1000)).toBe(35);
+});
+
+test.each([
+  ['is refused', 413, '{"error":{"code":"too-large","message":"Te groot."}}', 'failed', 'Te groot.'],
+  ['meets a page on the way', 200, '<html>', 'disconnected', 'De verbinding is verbroken.'],
+])('an upload that %s ends with its reason', async (_case, status, body, code, message) => {
+  vi.stubGlobal('XMLHttpRequest', Request);
+  const { done } = startUpload({ address: '/upload', file: new Blob(['x']) });
+  await sent();
+  Request.last.answer(status, body);
+  expect(await done).toEqual({ code, message });
+});
+
+test('an upload that breaks off, falls silent, is stopped or lacks its file ends with its reason', async () => {
   vi.stubGlobal('XMLHttpRequest', Request);
   const start = () => startUpload({ address: '/upload', file: new Blob(['x']) });
-  const refused = start();
-  await sent();
-  Request.last.answer(413, '{"error":{"code":"too-large","message":"Dit bestand is te groot."}}');
   const broken = start();
   await sent();
   Request.last.onerror();
+  const silent = start();
+  await sent();
+  Request.last.ontimeout();
   const stopped = start();
   stopped.abort();
   const gone = startUpload({ address: '/upload', file: 'picked://gone/x' });
-  expect(await Promise.all([refused, broken, stopped, gone].map(({ done }) => done))).toEqual([
-    { code: 'failed', message: 'Dit bestand is te groot.' },
-    { code: 'failed', message: 'De verbinding is verbroken.' },
-    { code: 'cancelled', message: '' },
-    { code: 'failed', message: 'Dit bestand bestaat niet meer.' },
-  ]);
+  const ends = await Promise.all([broken, silent, stopped, gone].map(({ done }) => done));
+  expect(ends.map(({ code }) => code)).toEqual(['disconnected', 'disconnected', 'cancelled', 'failed']);
 });

@@ -9,12 +9,18 @@ class Stream {
   readyState = 1;
   onmessage = (_event: { data: string; lastEventId: string }) => {};
   onerror = () => {};
-  addEventListener() {}
+  listeners: Record<string, (event: { lastEventId: string }) => void> = {};
+  addEventListener(name: string, listener: Stream['listeners'][string]) {
+    this.listeners[name] = listener;
+  }
   constructor(readonly address: string) {
     Stream.opened.push(this);
   }
   close() {
     this.readyState = Stream.CLOSED;
+  }
+  tell(name: 'ready' | 'beat') {
+    this.listeners[name]({ lastEventId: '1' });
   }
   refuse() {
     this.close();
@@ -78,6 +84,29 @@ test('a refused stream opens again, later each time, from where it was; signing 
   expect(Stream.opened[2].readyState).toBe(Stream.CLOSED);
   await vi.advanceTimersByTimeAsync(120_000);
   expect(Stream.opened).toHaveLength(3);
+});
+
+test('a stream without a beat opens anew; whoever listens hears of every break once it is over', async () => {
+  let breaks = 0;
+  const stop = push.onStreamReopened(() => breaks++);
+  await push.registerForPushes();
+  Stream.opened[0].tell('ready');
+  for (let beats = 0; beats < 5; beats++) {
+    await vi.advanceTimersByTimeAsync(20_000);
+    Stream.opened[0].tell('beat');
+  }
+  expect([Stream.opened.length, breaks]).toEqual([1, 0]);
+  await vi.advanceTimersByTimeAsync(25_000);
+  expect([Stream.opened.length, breaks]).toEqual([2, 0]);
+  expect(Stream.opened[0].readyState).toBe(Stream.CLOSED);
+  await vi.advanceTimersByTimeAsync(25_000); // still no line
+  Stream.opened[2].tell('ready');
+  expect(breaks).toBe(1);
+  Stream.opened[2].tell('ready'); // the browser itself came back
+  expect(breaks).toBe(2);
+  stop();
+  Stream.opened[2].tell('ready');
+  expect(breaks).toBe(2);
 });
 
 test('what the push service hands over becomes the same message', () => {

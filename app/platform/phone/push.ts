@@ -5,9 +5,10 @@ import { isNative } from './platform';
 import { Messaging, NativeSettings } from './plugins';
 import { type PushListener, pushes } from './pushDelivery';
 import { hasService, leaveService, listenToService } from './pushService';
-import { closeStream, takeStream } from './pushStream';
+import { closeStream, onStreamReopened, takeStream } from './pushStream';
 
 export type { PushListener };
+export { onStreamReopened };
 
 /** Answers how to stop listening. */
 export function listenForPushes(listener: PushListener): () => void {

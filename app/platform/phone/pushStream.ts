@@ -1,6 +1,6 @@
 // Pushes over the server's event stream: in a browser, and on a phone without a push service. They come only while
 // the app is open.
-import { PushMessageRec, streamToken } from '../calls/pushMessage';
+import { PushMessageRec, streamBeat, streamToken } from '../calls/pushMessage';
 import { serverOrigin } from '../calls/serverCall';
 import { deliver } from './pushDelivery';
 import { isVisible } from './visibility';
@@ -10,10 +10,22 @@ let again: ReturnType<typeof setTimeout> | undefined;
 let failures = 0;
 /** Up to where pushes have come: a new stream begins with what was missed. */
 let lastPosition = '';
+let hasBeenOpen = false;
+const reopened = new Set<() => void>();
+
+/**
+ * Told each time that the stream is open again after a break, also after one that the browser did not notice. The
+ * server repeats only the pushes of the last two minutes. Answers how to stop listening.
+ */
+export function onStreamReopened(listener: () => void): () => void {
+  reopened.add(listener);
+  return () => void reopened.delete(listener);
+}
 
 /** Answers the token by which the server names such a phone. */
 export function takeStream(): string {
   lastPosition = '';
+  hasBeenOpen = false;
   openStream();
   // browsers only let a page ask to show notifications when the user has just touched it
   if (globalThis.Notification?.permission === 'default')
@@ -30,21 +42,32 @@ function openStream() {
   const address = `${serverOrigin()}/moduleservices/events?${from}`;
   const opened = new EventSource(address, { withCredentials: true });
   stream = opened;
-  opened.onopen = () => {
-    failures = 0;
+  const openAgainIn = (milliseconds: number) => {
+    clearTimeout(again);
+    again = setTimeout(openStream, milliseconds);
   };
+  // a line can die without a word to the browser: then the server's beat stays away
+  const heard = () => openAgainIn(2.5 * streamBeat);
   const reached = ({ lastEventId }: MessageEvent) => {
+    heard();
     lastPosition = lastEventId;
   };
-  opened.addEventListener('ready', reached);
+  heard();
+  opened.addEventListener('beat', heard);
+  opened.addEventListener('ready', (event) => {
+    reached(event);
+    failures = 0;
+    if (hasBeenOpen) for (const listener of [...reopened]) listener();
+    hasBeenOpen = true;
+  });
   opened.onmessage = (event) => {
     reached(event);
     fromStream(event.data);
   };
   opened.onerror = () => {
     // the browser itself tries again after a broken connection, but not after a refusal
-    if (opened.readyState !== EventSource.CLOSED || opened !== stream) return;
-    again = setTimeout(openStream, Math.min(60_000, 2000 * 2 ** failures++));
+    if (opened.readyState === EventSource.CLOSED && opened === stream)
+      openAgainIn(Math.min(60_000, 2000 * 2 ** failures++));
   };
 }
 

@@ -1,6 +1,7 @@
 // Sends files to the server, each on its own and apart from the screen that started it.
 import { shallowReactive } from 'vue';
-import { type Answer, answer, cancelled, valueOf } from './answer';
+import { endInSilence } from '../calls/silence';
+import { type Answer, answer, cancelled, disconnected, valueOf } from './answer';
 import { readFile } from './files';
 import { ownAddress } from './ownAddress';
 
@@ -16,15 +17,25 @@ export interface Upload {
 }
 
 export interface Transfer {
+  /** Bytes that have left the app; the server has the file only when `done` says so. */
   sent: number;
   total: number;
-  /** Ends when the server has answered; never fails. */
+  /**
+   * Ends when the server has answered, or when nothing moves any more; never fails. "failed": the server has not taken
+   * the file, and `message` says why. "disconnected": nobody knows whether it has.
+   */
   done: Promise<Answer<{ status: number; body: string }>>;
   abort(): void;
 }
 
 /** The transfers under way, for whoever shows them. */
 export const transfers = shallowReactive(new Set<Transfer>());
+
+/** Most of what has left the app and still waits in the phone, unseen: on a line this slow it takes so long. */
+const longestBuffer = 1_000_000;
+const slowestLine = 25; // bytes in a millisecond
+/** For the line, and for the server's look at the file. */
+const patienceFor = ({ size }: Blob) => 20_000 + Math.min(size, longestBuffer) / slowestLine;
 
 export const isTransferAvailable = (): boolean => typeof XMLHttpRequest !== 'undefined';
 
@@ -45,39 +56,48 @@ export function startUpload(upload: Upload): Transfer {
   return transfer;
 
   async function send() {
-    const form = await formOf(upload);
+    const { file, form } = await contentOf(upload);
     if (aborted) throw cancelled();
+    transfer.total = file.size;
     return new Promise<{ status: number; body: string }>((resolve, reject) => {
       request.open('POST', ownAddress(upload.address));
       request.withCredentials = true;
       request.setRequestHeader('x-velaro', '1');
       for (const [name, text] of Object.entries(upload.headers ?? {})) request.setRequestHeader(name, text);
-      request.upload.onprogress = ({ loaded, total }) => Object.assign(transfer, { sent: loaded, total });
+      // the form around the file travels too
+      request.upload.onprogress = ({ loaded, total }) => {
+        transfer.sent = Math.max(0, loaded - (total - file.size));
+      };
       request.onload = () => {
         const { status, responseText: body } = request;
-        if (status >= 200 && status < 300) resolve({ status, body });
-        else reject(new Error(refusalIn(body)));
+        const answered = answerIn(body);
+        if (!answered) reject(disconnected());
+        else if (answered.error) reject(new Error(answered.error.message));
+        else resolve({ status, body });
       };
-      request.onerror = () => reject(new Error('De verbinding is verbroken.'));
+      request.onerror = request.ontimeout = () => reject(disconnected());
       request.onabort = () => reject(cancelled());
+      endInSilence(request, patienceFor(file));
       request.send(form);
     });
   }
 }
 
-async function formOf({ file, fileName, type, field = 'file' }: Upload): Promise<FormData> {
-  const read = typeof file === 'string' ? valueOf(await readFile(file)) : undefined;
-  const content = read ? read.content : (file as Blob);
+async function contentOf({ file: given, fileName, type, field = 'file' }: Upload) {
+  const read = typeof given === 'string' ? valueOf(await readFile(given)) : undefined;
+  const content = read ? read.content : (given as Blob);
   const name = fileName ?? read?.name ?? 'bestand';
+  const file = new File([content], name, { type: type || content.type });
   const form = new FormData();
-  form.append(field, new File([content], name, { type: type || content.type }));
-  return form;
+  form.append(field, file);
+  return { file, form };
 }
 
-function refusalIn(body: string): string {
+/** Undefined for the page of a gateway or a captive portal on the way: the server itself answers in JSON. */
+function answerIn(body: string): { error?: { message: string } } | undefined {
   try {
-    return JSON.parse(body).error.message;
+    return Object(JSON.parse(body));
   } catch {
-    return 'De server heeft het bestand niet aangenomen.';
+    return undefined;
   }
 }
