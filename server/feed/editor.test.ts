@@ -14,10 +14,11 @@ import { Post } from './tables';
 import { at, idOf, makeDemo } from './testing';
 import { choose, form, isVeiled, saveChoice, tap, texts, type, until, writersPhone } from './testingEditor';
 
-const { sheet, chooseFile, navigateTo } = vi.hoisted(() => ({
+const { sheet, chooseFile, navigateTo, holdWork } = vi.hoisted(() => ({
   sheet: vi.fn(),
   chooseFile: vi.fn(),
   navigateTo: vi.fn(),
+  holdWork: vi.fn(),
 }));
 vi.mock('#app/home/Velaro/Common/Layout', () => ({
   Layout: (_: object, { slots }: { slots: Record<string, () => unknown> }) =>
@@ -26,6 +27,7 @@ vi.mock('#app/home/Velaro/Common/Layout', () => ({
 vi.mock('#app/platform/screens/navigation', async (original) => ({
   ...(await original<object>()),
   navigateTo,
+  holdWork,
 }));
 vi.mock('#app/platform/phone/actionSheet', () => ({ showActionSheet: sheet, closeActionSheet() {} }));
 vi.mock('#app/platform/phone/camera', () => ({ pickPicture: chooseFile, pickVideo: chooseFile }));
@@ -201,6 +203,24 @@ test('closing asks after a change, also a video that came and went; a draft is k
   await tap('Sluiten');
   await hasLeft();
   expect(await Post.count((q) => q.where('Id', '=', Id))).toBe(0);
+});
+
+test('what is asked for while one writes waits for the answer, and opens once the post is kept', async () => {
+  const phone = await writeAs(daan, 'Bijna klaar');
+  const { isUnsaved, mayLeave } = holdWork.mock.lastCall![0];
+  expect([isUnsaved(), await mayLeave()]).toEqual([true, false]);
+
+  sheet.mockResolvedValue(1);
+  const mend = phone.cut(save);
+  expect(await mayLeave()).toBe(false);
+  mend();
+  const overtaken = mayLeave();
+  expect(await Promise.all([overtaken, mayLeave()])).toEqual([false, true]);
+  expect([isUnsaved(), (await postsNamed('Bijna klaar')).length, navigateTo.mock.calls]).toEqual([
+    false,
+    1,
+    [],
+  ]);
 });
 
 test('the cross works when the post does not come, and a post that is gone closes the editor', async () => {

@@ -12,6 +12,7 @@ import { User } from '../users/tables';
 
 vi.mock('#app/platform/screens/navigation', async () => ({
   Transition: (await import('#app/platform/screens/transitions')).Transition,
+  hasUnsavedWork: () => false,
   navigateTo: vi.fn(),
 }));
 

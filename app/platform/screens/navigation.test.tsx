@@ -6,7 +6,16 @@ import { boolean, dateTime, longInteger, nullDateTime, startingAt, text, UserExc
 import { clearLog, logEntries } from '../log';
 import { App } from './App';
 import { messageShown, showSuccess } from './messages';
-import { addScreens, navigateBack, navigatedFromHistory, navigateTo, router, Transition } from './navigation';
+import {
+  addScreens,
+  holdWork,
+  navigateBack,
+  navigatedFromHistory,
+  navigateTo,
+  router,
+  Transition,
+  visit,
+} from './navigation';
 import { handleUnhandled, unhandled } from './unhandled';
 
 const steps: string[] = [];
@@ -40,11 +49,18 @@ const Detail = defineComponent({
   },
 });
 
+const form = { isUnsaved: false, mayLeave: vi.fn<() => Promise<boolean>>() };
+const Form = defineComponent(() => {
+  holdWork({ isUnsaved: () => form.isUnsaved, mayLeave: form.mayLeave });
+  return () => 'form';
+});
+
 const app = createApp(App);
 beforeAll(() => {
   addScreens(
     { address: '/Velaro/List', flow: 'ListFlow', load: async () => defineComponent(() => () => 'list') },
     { address: '/Velaro/PostDetail', flow: 'FeedFlow', load: async () => Detail },
+    { address: '/Velaro/Form', flow: 'FeedFlow', load: async () => Form },
   );
   app.config.errorHandler = unhandled;
   app.use(router).mount(document.body.appendChild(document.createElement('div')));
@@ -84,6 +100,30 @@ test('a message outlives its screen, and a screen knows that somebody came back 
   expect(messageShown()).toBe('Opgeslagen');
   navigateBack();
   await vi.waitFor(() => expect(steps).toContain('back'));
+});
+
+test('unsaved work is asked before anything takes its place, and what was asked for opens when it may', async () => {
+  await navigateTo('/Velaro/Form');
+  await vi.waitFor(() => expect(active()[0].textContent).toBe('form'));
+  const closing = () => !dispatchEvent(new Event('beforeunload', { cancelable: true }));
+  expect(closing()).toBe(false);
+  form.isUnsaved = true;
+  expect(closing()).toBe(true);
+
+  form.mayLeave.mockResolvedValueOnce(false);
+  await navigateTo('/Velaro/PostDetail', { PostId: 1 }, { transition: Transition.fade });
+  expect([visit.screen?.address, location.pathname]).toEqual(['/Velaro/Form', '/Velaro/Form']);
+
+  let answer = (_mayLeave: boolean) => {};
+  form.mayLeave.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));
+  form.mayLeave.mockResolvedValueOnce(true);
+  const first = navigateTo('/Velaro/PostDetail', { PostId: 2 });
+  await vi.waitFor(() => expect(form.mayLeave).toHaveBeenCalledTimes(2));
+  await navigateTo('/Velaro/PostDetail', { PostId: 3 });
+  answer(true);
+  await first;
+  await vi.waitFor(() => expect(shown().PostId).toBe(4));
+  expect(closing()).toBe(false);
 });
 
 test('what no handler treats is traced under the flow of the screen and told once', async () => {

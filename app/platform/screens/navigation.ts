@@ -1,6 +1,12 @@
 // Screens have an address, "/Velaro/FeedList", and typed parameters in its query. Each visit builds them anew.
 import { type Component, shallowReactive } from 'vue';
-import { createRouter, createWebHistory, type RouteLocationNormalized } from 'vue-router';
+import {
+  createRouter,
+  createWebHistory,
+  isNavigationFailure,
+  NavigationFailureType,
+  type RouteLocationNormalized,
+} from 'vue-router';
 import { CommunicationFailure } from '../failures';
 import { log, logError } from '../log';
 import { pressBackKey } from '../phone/platform';
@@ -71,6 +77,23 @@ export const takeBackAsKey = () => {
   visitThatStays = visit.number;
 };
 
+interface Work {
+  /** Whether something would be lost now. */
+  isUnsaved: () => boolean;
+  /** Asks the user, and answers whether what was asked for may open. */
+  mayLeave: () => Promise<boolean>;
+}
+let work: (Work & { visit: number }) | undefined;
+/** For a screen that holds what the user made: whatever would take its place waits until the user lets it go. */
+export const holdWork = (held: Work) => {
+  work = { ...held, visit: visit.number };
+};
+export const hasUnsavedWork = () => work?.visit === visit.number && work.isUnsaved();
+// closing the page or loading it anew asks in the browser's own words
+globalThis.addEventListener?.('beforeunload', (event) => {
+  if (hasUnsavedWork()) event.preventDefault();
+});
+
 router.beforeEach(async (to, from) => {
   if (visit.number === visitThatStays && !forward && wanted === Transition.none) {
     // the router first goes forward again, which would close a sheet
@@ -83,12 +106,10 @@ router.beforeEach(async (to, from) => {
   }
   const instead = await guard(to.fullPath);
   // sent back to where the user is, such as the sign-in: that screen stays as it is
-  if (instead === from.fullPath && addressOnly(instead) !== to.path) {
-    [forward, wanted] = [false, Transition.none];
-    return false;
-  }
+  if (instead === from.fullPath && addressOnly(instead) !== to.path) return false;
   if (instead !== undefined && addressOnly(instead) !== to.path) return instead;
   await loadScreen(to.path);
+  if (hasUnsavedWork()) return work!.mayLeave();
 });
 
 /** Before the address changes, so that a screen that cannot be loaded leaves the present one in its place. */
@@ -105,7 +126,12 @@ async function loadScreen(path: string) {
 router.onError((error) => void (forward || unhandled(error)));
 
 router.afterEach((to: RouteLocationNormalized, _from, failure) => {
-  if (failure) return;
+  if (failure) {
+    // one that was overtaken leaves these to the newer one
+    if (!isNavigationFailure(failure, NavigationFailureType.cancelled))
+      [forward, wanted] = [false, Transition.none];
+    return;
+  }
   const query: Record<string, string> = {};
   for (const [name, value] of Object.entries(to.query))
     query[name] = String(Array.isArray(value) ? value[0] : (value ?? ''));

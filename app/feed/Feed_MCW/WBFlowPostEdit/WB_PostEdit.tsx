@@ -29,6 +29,8 @@ export interface PostEditCommands {
   handlerTextArea(IsFocus: boolean): void;
   /** Checks the post, asks whether its audience is right, and saves it then. */
   handlerValidatePost(): void;
+  /** Whether leaving now would lose something. */
+  hasChanges(): boolean;
 }
 
 /** The form of a post. Its host has the header and the main button, and says which choice is open. */
@@ -75,6 +77,7 @@ export const WB_PostEdit = defineComponent({
     expose({
       handlerTextArea: Handler_TextArea,
       handlerValidatePost: ValidatePost,
+      hasChanges,
     } satisfies PostEditCommands);
 
     const openChoice = computed((): ChoiceName | undefined => {
@@ -110,8 +113,10 @@ export const WB_PostEdit = defineComponent({
       // the cross works also when the post still does not come
       if (!edited.isLoaded()) await GetPostById.refresh().catch(caught);
       await saveUnderWay.value?.catch(caught);
-      const PostHasChanges = !isSaved && (edited.isChanged() || attachments.PostChanged.value);
-      if (own.CloseButtonClicked) await raise(props.CloseButtonClickedEvent, PostHasChanges);
+      if (own.CloseButtonClicked) await raise(props.CloseButtonClickedEvent, hasChanges());
+    }
+    function hasChanges() {
+      return !isSaved && (edited.isChanged() || attachments.PostChanged.value);
     }
 
     // a post that is gone leaves nothing to edit; the refusal's message goes along to the feed

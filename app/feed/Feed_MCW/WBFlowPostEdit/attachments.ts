@@ -28,6 +28,7 @@ export function useAttachments(PostId: number, session: () => string) {
     type: number,
     ...[FileName, MimeType, , Size, FileContent]: PickedFile
   ) {
+    PostChanged.value = true; // from now on: one that is on its way would be lost too
     const parked = await server.TemporaryBlob_Save({
       SessionGUID: session(),
       BinaryData: FileContent,
@@ -42,7 +43,6 @@ export function useAttachments(PostId: number, session: () => string) {
       FileImageStr: AttachmentStrRec({ FileName, MimeType, Size }),
       ...(type === PostAttachmentType.image && { FileContent }),
     });
-    PostChanged.value = true;
   }
 
   /** The row stays until the server knows: it would still be in the post. */

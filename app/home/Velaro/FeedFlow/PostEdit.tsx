@@ -12,7 +12,13 @@ import { boolean, currentUserId, integer, longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { closeMessage, showSuccess } from '#app/platform/screens/messages';
-import { navigateBack, navigateTo, Transition, takeBackAsKey } from '#app/platform/screens/navigation';
+import {
+  holdWork,
+  navigateBack,
+  navigateTo,
+  Transition,
+  takeBackAsKey,
+} from '#app/platform/screens/navigation';
 import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { HeaderFullLayout } from '../Common/headers';
@@ -33,7 +39,7 @@ export const PostEdit = defineComponent({
   name: 'PostEdit',
   props: inputs({ PostId: longInteger, RefreshPost: boolean, IsDraftPost: boolean, FeedViewTypeId: integer }),
   setup(props) {
-    const { own, alive } = useBlock(props, { OnInitialize: takeBackAsKey });
+    const { own, alive } = useBlock(props, { OnInitialize });
     const editor = ref<PostEditCommands>();
     const ButtonId = useId();
     const choice = ref<ChoiceName>();
@@ -42,11 +48,33 @@ export const PostEdit = defineComponent({
     const CallCreateOrUpdatePost = ref(false);
     const CloseButtonPressed = ref(false);
     const ShowActionSheet = ref(false);
+    /** The user lets the changes go. */
+    let isDropped = false;
+    /** Answers whatever else was asked for meanwhile, such as a tapped notification. */
+    let answerOther: ((mayOpen: boolean) => void) | undefined;
     const isUnplaced = !props.PostId || props.IsDraftPost;
     const ActionSheetCallerId =
       isUnplaced && !CheckIfCurrentUserIs_KOVAICTCommunication()
         ? postEditOptionsWithDraft
         : postEditOptionsWithoutDraft;
+
+    function OnInitialize() {
+      takeBackAsKey();
+      holdWork({
+        isUnsaved: () => !isDropped && !!editor.value?.hasChanges(),
+        mayLeave: () =>
+          new Promise((answer) => {
+            answerOther?.(false); // the newest counts
+            answerOther = answer;
+            if (!ShowActionSheet.value) CloseButtonPressed.value = true;
+          }),
+      });
+    }
+    function stay() {
+      answerOther?.(false);
+      answerOther = undefined;
+    }
+    const leave = (open: () => unknown) => (answerOther ? answerOther(true) : open());
 
     const GetUser = useSource(LocalUser_KOVARec(), () =>
       LocalUser_KOVA.firstOrEmpty((q) => q.where('Id', '=', currentUserId())),
@@ -89,10 +117,11 @@ export const PostEdit = defineComponent({
     async function Handler_PostCreateOrUpdate(Success: boolean, FeedViewTypeId: number) {
       if (!Success) {
         CallCreateOrUpdatePost.value = false;
+        if (!CloseButtonPressed.value) stay();
         return;
       }
       showSuccess(own.PostId ? 'Wijzigingen zijn opgeslagen.' : 'Het bericht is aangemaakt.');
-      await toFeed(FeedViewTypeId || own.FeedViewTypeId, Transition.slideFromTop);
+      await leave(() => toFeed(FeedViewTypeId || own.FeedViewTypeId, Transition.slideFromTop));
     }
 
     function OnClick_CloseButton() {
@@ -106,6 +135,7 @@ export const PostEdit = defineComponent({
     }
     function Handler_ActionSheet_Cancel() {
       ShowActionSheet.value = false;
+      stay();
     }
     async function Handler_ActionSheet_Response(ButtonIndex: number) {
       ShowActionSheet.value = false;
@@ -115,12 +145,19 @@ export const PostEdit = defineComponent({
         own.IsDraftPost ||= withDraft;
         CallCreateOrUpdatePost.value = true;
       } else if (ButtonIndex === drop) {
-        if (withDraft && own.PostId) await Wrapper_DeleteDraftPost(own.PostId);
-        if (alive()) await Handler_CloseEditRedirect();
+        isDropped = true;
+        try {
+          if (withDraft && own.PostId) await Wrapper_DeleteDraftPost(own.PostId);
+          if (alive()) await Handler_CloseEditRedirect();
+        } catch (error) {
+          isDropped = false;
+          stay();
+          throw error;
+        }
       }
     }
     const Handler_CloseEditRedirect = () =>
-      own.FeedViewTypeId ? toFeed(own.FeedViewTypeId, Transition.default) : navigateBack();
+      leave(() => (own.FeedViewTypeId ? toFeed(own.FeedViewTypeId, Transition.default) : navigateBack()));
     /** In the editor's place: going back must not open it again. */
     const toFeed = (FeedTypeViewId: number, transition: number) =>
       navigateTo('/Velaro/FeedList', { FeedTypeViewId }, { transition, replace: true });

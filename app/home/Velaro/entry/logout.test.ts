@@ -38,6 +38,7 @@ vi.mock('#app/users/ADALPlugin/signIn', () => ({ ADALLogout: steps.step('directo
 vi.mock('#app/users/MSAL_Login_Lib/signIn', () => ({ MSAL_Logout: steps.step('MSAL') }));
 vi.mock('#app/platform/screens/navigation', () => ({
   Transition: { default: 1 },
+  hasUnsavedWork: () => false,
   navigateTo: steps.step('sign-in screen'),
 }));
 

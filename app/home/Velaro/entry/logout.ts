@@ -3,12 +3,13 @@
 import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
 import { endAttachmentRuns } from '#app/chat/Chatting_MCW/attachments/running';
 import { forgetFeed } from '#app/feed/Feed_MCW/list/memory';
+import { UserException } from '#app/platform';
 import { dropEarlierCalls, inAHurry } from '#app/platform/calls/serverCall';
 import { forgetSession } from '#app/platform/calls/session';
 import { stopSync } from '#app/platform/calls/sync';
 import { deleteAllFiles } from '#app/platform/phone/files';
 import { isNative } from '#app/platform/phone/platform';
-import { navigateTo, Transition } from '#app/platform/screens/navigation';
+import { hasUnsavedWork, navigateTo, Transition } from '#app/platform/screens/navigation';
 import { inTurn } from '#app/platform/turns';
 import { LastSynchronisationDateTime_Clear } from '#app/sync/Velaro_MSync/markers';
 import { ADALLogout } from '#app/users/ADALPlugin/signIn';
@@ -60,7 +61,16 @@ const patience = 3000;
 let running: Promise<void> | undefined;
 
 /** The one way out: wipe, a message if there is one, sign-out, and the sign-in screen. */
-export function Logout_Run(transition: number = Transition.default, message?: () => unknown): Promise<void> {
+export async function Logout_Run(
+  transition: number = Transition.default,
+  message?: () => unknown,
+): Promise<void> {
+  // a session that ended while the user writes: the first screen after that logs out
+  if (hasUnsavedWork())
+    throw new UserException(
+      'Velaro.LoggedOutException',
+      'Je bent uitgelogd. Kopieer wat je schreef, en log opnieuw in.',
+    );
   running ??= inTurn(signInOrOut, () => inAHurry(patience, () => run(transition, message))).finally(() => {
     running = undefined;
   });
