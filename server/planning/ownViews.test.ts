@@ -130,7 +130,7 @@ test.each(['America/Curacao', 'Asia/Bangkok'])(
 
 test('leave is asked for when it is sent, and a stand-in manager still agrees after a restart', async () => {
   const id = await saveLeaveRequest(by(mila, 50), 0, utrecht, selection(day, '2037-05-05 00:00', ''));
-  const sending = by(mila, 0);
+  const sending = { userId: mila, at: new Date().toISOString() };
   await sendLeaveRequest(sending, id);
   const { submitted, accepted } = LeaveRequestStatus;
   const open = () => LeaveRequest.count((q) => q.where('LeaveRequestStatusId', '=', submitted));
