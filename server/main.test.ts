@@ -23,7 +23,7 @@ function start(port: number) {
       printed += part;
     });
   return {
-    printed: (text: string) => vi.waitFor(() => expect(printed).toContain(text), { timeout: 20_000 }),
+    printed: (text: string) => vi.waitFor(() => expect(printed).toContain(text)),
     stopped: (signal?: NodeJS.Signals) =>
       new Promise<number | null>((done) => {
         if (server.exitCode !== null) return done(server.exitCode);
@@ -35,9 +35,7 @@ function start(port: number) {
 /** Made with the data, so it tells whether they are the same ones. */
 const directoryKey = async (port: number) => (await fetch(`http://localhost:${port}/directory/keys`)).text();
 
-test('one server has the folder; a killed one leaves the data whole and the folder free', {
-  timeout: 60_000,
-}, async () => {
+test('one server has the folder; a killed one leaves the data whole and the folder free', async () => {
   const first = start(firstPort);
   await first.printed('Sanne Vermeer');
   const key = await directoryKey(firstPort);
