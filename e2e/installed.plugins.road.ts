@@ -67,6 +67,7 @@ installedRoad(
         await sendAttachment(page);
         await pictures.nth(before).waitFor();
       }
+      if (android.files().length) throw new Error(`the phone still holds ${android.files()}`);
     });
     await step('an older Android saves a picture itself, a newer one through its browser', async () => {
       android.version = '9';

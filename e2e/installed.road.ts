@@ -100,11 +100,13 @@ installedRoad(
         return (await reply.json()).outputs.UserId;
       };
       if (!(await userOfSession())) throw new Error('she had no session');
+      android.leavePhotos();
       await android.openLink('nl.vora.velaro.development://Velaro/Settings');
       await page.getByRole('button', { name: 'Uitloggen' }).click();
       await page.getByRole('button', { name: 'Inloggen' }).waitFor();
       if (await userOfSession()) throw new Error('her session is still open');
-      if (android.pushToken || android.safe.size > 1) throw new Error('something of hers stayed');
+      if (android.pushToken || android.safe.size > 1 || android.files().length)
+        throw new Error('something of hers stayed');
     });
     await step('the next person signs in with a password, and gets pushes of his own', async () => {
       const registration = registered();

@@ -1,5 +1,14 @@
 // An Android phone's native side. The plug-ins' own types hold each option and answer; refusals are their sources' words.
-import { appendFileSync, cpSync, existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  appendFileSync,
+  cpSync,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import { basename, dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import type { ActionSheetPlugin } from '@capacitor/action-sheet';
@@ -50,10 +59,14 @@ export function playAndroid(outside: Outside, arrive: (message: ServiceMessage) 
     /** Contents of the files that went to the viewer and the gallery. */
     viewed: [] as Buffer[],
     saved: [] as Buffer[],
+    /** What lies in the app's folders, for anybody who opens the phone to read. */
+    files: () => (readdirSync(disk, { recursive: true }) as string[]).filter((name) => /\.\w+$/.test(name)),
+    /** The app was ended before it had heard of these. */
+    leavePhotos: () => [photo('EXTERNAL/Pictures'), photo('CACHE')],
   };
 
   const placeOf = ({ path, directory }: { path: string; directory?: string }) =>
-    directory ? join(disk, directory, path) : fileURLToPath(path);
+    directory ? join(disk, directory.replace('TEMPORARY', 'CACHE'), path) : fileURLToPath(path);
   const existing = (place: string) => {
     if (!existsSync(place)) throw rejection('failed because file does not exist.', 'OS-PLUG-FILE-0008');
     return place;
@@ -62,12 +75,13 @@ export function playAndroid(outside: Outside, arrive: (message: ServiceMessage) 
     if (phone.isSafeBusy) throw rejection('An OS error occurred', 'osError');
     return step();
   };
-  function photo() {
+  /** The camera writes into a folder of its own, the picker copies into the cache. */
+  function photo(folder: 'EXTERNAL/Pictures' | 'CACHE') {
     if (phone.cameraRefusal) throw rejection(phone.cameraRefusal);
-    const place = join(disk, 'CACHE', `${crypto.randomUUID()}.jpg`);
+    const place = join(disk, folder, `image:${crypto.randomUUID()}.jpg`);
     cpSync(join(outside.folder, 'photo.jpg'), place);
     return {
-      path: pathToFileURL(place).href,
+      path: pathToFileURL(place).href.replace('image:', 'image%3A'),
       webPath: `/_capacitor_file_${place}`,
       format: 'jpeg',
       saved: false,
@@ -92,7 +106,20 @@ export function playAndroid(outside: Outside, arrive: (message: ServiceMessage) 
       openUrl: ({ url }) => ({ completed: phone.launched.push(url) > 0 }),
     } satisfies Played<AppLauncherPlugin>,
     Browser: { open: ({ url }) => void phone.browsed.push(url), close() {} } satisfies Played<BrowserPlugin>,
-    Camera: { getPhoto: photo, pickImages: () => ({ photos: [photo()] }) } satisfies Played<CameraPlugin>,
+    Camera: {
+      getPhoto({ resultType, source }) {
+        const made = photo(source === 'CAMERA' ? 'EXTERNAL/Pictures' : 'CACHE');
+        if (resultType === 'uri') return made;
+        const content = readFileSync(placeOf(made));
+        rmSync(placeOf(made));
+        return {
+          dataUrl: `data:image/jpeg;base64,${content.toString('base64')}`,
+          format: 'jpeg',
+          saved: false,
+        };
+      },
+      pickImages: () => ({ photos: [photo('CACHE')] }),
+    } satisfies Played<CameraPlugin>,
     CapacitorHttp: {
       async request({ url, method, headers, data }) {
         const reply = await fetch(url, { method, headers, body: data });
@@ -121,6 +148,12 @@ export function playAndroid(outside: Outside, arrive: (message: ServiceMessage) 
       },
       appendFile: (file) => appendFileSync(placeOf(file), file.data, 'base64'),
       deleteFile: (file) => rmSync(existing(placeOf(file))),
+      readdir: (folder) => ({
+        files: readdirSync(existing(placeOf(folder)), { withFileTypes: true }).map((entry) => ({
+          ...{ name: entry.name, type: entry.isFile() ? 'file' : 'directory' },
+          ...{ size: 0, mtime: 0, uri: '' },
+        })),
+      }),
       rmdir: (folder) => rmSync(existing(placeOf(folder)), { recursive: folder.recursive }),
       mkdir: (folder) => void mkdirSync(placeOf(folder), { recursive: folder.recursive }),
       copy({ from, directory, to, toDirectory = directory }) {

@@ -2,7 +2,7 @@
 
 import { type Answer, answer, valueOf } from './answer';
 import { chooseFile, chooseFiles } from './fileChooser';
-import { holdFile, type PhoneFile, readFile } from './files';
+import { holdFile, type PhoneFile, takeOutFile } from './files';
 import { resizeImage } from './images';
 import { isNative } from './platform';
 import { Camera } from './plugins';
@@ -28,13 +28,14 @@ async function onePicture(
     return chosen.code === '0' ? answer(() => smaller(chosen.value, asked)) : chosen;
   }
   return answer(async () => {
-    const photo = await Camera.getPhoto({
+    const { dataUrl } = await Camera.getPhoto({
       ...asked,
-      resultType: 'uri',
+      // with any other the plug-in leaves a file behind
+      resultType: 'dataUrl',
       source: source === 'camera' ? 'CAMERA' : 'PHOTOS',
       correctOrientation: true,
     });
-    return valueOf(await readFile(photo.path!));
+    return holdFile(await (await fetch(dataUrl!)).blob(), 'foto.jpg');
   });
 }
 
@@ -53,7 +54,7 @@ export async function pickPictures(limit: number, options?: PictureOptions): Pro
   }
   return answer(async () => {
     const { photos } = await Camera.pickImages({ ...asked, limit, correctOrientation: true });
-    return Promise.all(photos.map(async ({ path }) => valueOf(await readFile(path!))));
+    return Promise.all(photos.map(async ({ path }) => valueOf(await takeOutFile(path!))));
   });
 }
 

@@ -15,6 +15,7 @@ export interface PhoneFile {
 
 const folder = 'files';
 const directory = 'CACHE';
+const temporary = 'TEMPORARY';
 const inBrowser = 'app-files://';
 const picked = 'picked://';
 
@@ -95,6 +96,15 @@ async function contentOf(uri: string): Promise<Blob> {
   return reply.blob();
 }
 
+/** Reads a file that a picker laid in the phone's temporary folder, and leaves none there. */
+export const takeOutFile = (uri: string): Promise<Answer<PhoneFile>> =>
+  answer(async () => {
+    const { name, content } = valueOf(await readFile(uri));
+    // by its name alone: a file that lies elsewhere is the user's own. What stays is gone at the sign-out
+    await Filesystem.deleteFile({ path: name, directory: temporary }).catch(() => {});
+    return holdFile(content, name);
+  });
+
 /** Copies a file into the app's folder under a name and answers the address of the copy. */
 export const copyFile = (uri: string, name: string): Promise<Answer<string>> =>
   answer(async () => {
@@ -122,16 +132,30 @@ const ignoreMissing = (error: DOMException | NoAnswer) => {
   if (error.name !== 'NotFoundError' && error.code !== 'OS-PLUG-FILE-0008') throw error;
 };
 
-/** Empties the folder: nothing in it outlives a sign-out. */
+/** Empties the folder, and those of the phone's pickers: no file outlives a sign-out. */
 export const deleteAllFiles = (): Promise<Answer> =>
   answer(async () => {
     held.clear();
-    if (isNative()) {
-      await Filesystem.rmdir({ path: folder, directory, recursive: true }).catch(ignoreMissing);
-      return;
-    }
+    if (isNative()) return deleteAllOnPhone();
     if (!hasFileSystem()) return;
     await (await navigator.storage.getDirectory())
       .removeEntry(folder, { recursive: true })
       .catch(ignoreMissing);
   });
+
+/** Each on its own: what cannot be deleted saves nothing else. */
+async function deleteAllOnPhone() {
+  const remove = (path: string, parent: 'CACHE' | 'EXTERNAL' | 'TEMPORARY') =>
+    Filesystem.rmdir({ path, directory: parent, recursive: true });
+  const { value } = await answer(() => Filesystem.readdir({ path: '', directory: temporary }));
+  await Promise.allSettled([
+    remove(folder, directory),
+    // an app that is ended while Android's camera is open never hears of the photo
+    remove('Pictures', 'EXTERNAL'),
+    ...(value?.files ?? []).map(({ name, type }) => {
+      if (type === 'file') return Filesystem.deleteFile({ path: name, directory: temporary });
+      // copies that an iPhone makes for the page; the web view has folders of its own beside them
+      return /Upload|-Inbox$/.test(name) && remove(name, temporary);
+    }),
+  ]);
+}
