@@ -66,6 +66,10 @@ road(
     await step('the check reads as the form, and leads back to it', async () => {
       await go('Controleren', 'Klopt alles?');
       await sees(sanne, /Zo 29-03-2037\s+03:30.*06:00/);
+      await sanne.goBack();
+      await screenOf(sanne, 'Verlof aanvragen');
+      await sees(sanne, 'Zo 29-03-2037');
+      await go('Controleren', 'Klopt alles?');
       await go('Wijzigen', 'Verlof aanvragen');
       await segment(sanne, 'Periode').click();
       await fill('Einddatum', '2037-03-30');

@@ -82,6 +82,10 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await timesOut(daan, 'Step1', () => press(daan, 'Collega’s kiezen'));
     await daan.getByRole('button', { name: 'Collega’s kiezen' }).dblclick();
     await screenOf(daan, 'Collega’s kiezen');
+    await daan.goBack();
+    await sees(daan, day);
+    await press(daan, 'Collega’s kiezen');
+    await screenOf(daan, 'Collega’s kiezen');
   });
   await step('ticks outlast a search, a lost connection and an answer that does not come', async () => {
     await daan.getByRole('checkbox', { name: 'Lotte Kuiper' }).check();

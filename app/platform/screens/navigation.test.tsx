@@ -4,16 +4,20 @@ import { createApp, defineComponent, onUnmounted } from 'vue';
 import { inputs, useBlock } from '../blocks/blocks';
 import { boolean, dateTime, longInteger, nullDateTime, startingAt, text, UserException } from '../index';
 import { clearLog, logEntries } from '../log';
+import { onBackKey } from '../phone/platform';
 import { App } from './App';
 import { messageShown, showSuccess } from './messages';
 import {
+  addressOf,
   addScreens,
   holdWork,
+  keepInAddress,
   navigateBack,
   navigatedFromHistory,
   navigateTo,
   router,
   Transition,
+  takeBackAsKey,
   visit,
 } from './navigation';
 import { handleUnhandled, unhandled } from './unhandled';
@@ -91,6 +95,33 @@ test('a screen gets typed parameters from its address, and each visit a screen o
   await vi.waitFor(() => expect(steps.filter((step) => step === 'gone')).toHaveLength(3));
   expect(await navigateTo('/Velaro/Nowhere')).toBe(false);
   expect(steps.filter((step) => step === 'opened')).toHaveLength(4);
+});
+
+test('an address that was reloaded keeps the question marks in its values', async () => {
+  const Title = '/Velaro/List?Tab=2&Year=?';
+  await navigateTo(addressOf('/Velaro/PostDetail', { Title }));
+  await vi.waitFor(() => expect(shown().Title).toBe(Title));
+  await navigateTo(router.currentRoute.value.fullPath);
+  await vi.waitFor(() => expect(steps.filter((step) => step === 'opened')).toHaveLength(2));
+  await vi.waitFor(() => expect(shown().Title).toBe(Title));
+});
+
+test('going back finds what a form has kept in its address, or is a key press while something is due', async () => {
+  await navigateTo('/Velaro/PostDetail', { PostId: 0 });
+  await vi.waitFor(() => expect(shown().PostId).toBe(1));
+  keepInAddress({ PostId: 41 });
+  await navigateTo('/Velaro/List');
+  await vi.waitFor(() => expect(active()[0].textContent).toBe('list'));
+
+  let isOpen = true;
+  takeBackAsKey(() => isOpen);
+  const pressed = new Promise<void>((heard) => onBackKey(heard));
+  history.back();
+  await pressed;
+  expect(active()[0].textContent).toBe('list');
+  isOpen = false;
+  history.back();
+  await vi.waitFor(() => expect(shown().PostId).toBe(42));
 });
 
 test('a message outlives its screen, and a screen knows that somebody came back to it', async () => {

@@ -71,10 +71,13 @@ export const router = createRouter({
   routes: [{ path: '/:address(.*)*', component: { render: () => null } }],
 });
 
-let visitThatStays: number | undefined;
-/** For a screen that asks before it is left: the browser's own Back reaches it as the phone's Back key does. */
-export const takeBackAsKey = () => {
-  visitThatStays = visit.number;
+let stay = { visit: -1, isDue: () => false };
+/**
+ * For a screen that asks before it is left, or that has something open to close first: while that is due, the
+ * browser's own Back reaches it as the phone's Back key does.
+ */
+export const takeBackAsKey = (isDue = () => true) => {
+  stay = { visit: visit.number, isDue };
 };
 
 interface Work {
@@ -95,7 +98,7 @@ globalThis.addEventListener?.('beforeunload', (event) => {
 });
 
 router.beforeEach(async (to, from) => {
-  if (visit.number === visitThatStays && !forward && wanted === Transition.none) {
+  if (visit.number === stay.visit && !forward && wanted === Transition.none && stay.isDue()) {
     // the router first goes forward again, which would close a sheet
     addEventListener('popstate', () => setTimeout(pressBackKey), { once: true });
     return false;
@@ -163,6 +166,10 @@ export function addressOf(address: string, parameters: Parameters = {}): string 
   return query.size ? `${address}${address.includes('?') ? '&' : '?'}${query}` : address;
 }
 
+/** What a form has saved stands in its address from now on: whoever comes back to it, or reloads it, finds that. */
+export const keepInAddress = (parameters: Parameters): void =>
+  router.options.history.replace(addressOf(visit.screen!.address, parameters));
+
 interface NavigateOptions {
   transition?: number;
   /** Takes the place of the present screen in the history. */
@@ -184,14 +191,9 @@ export async function navigateTo(
   forward = true;
   frameFirst = options.frameFirst ?? false;
   wanted = options.transition ?? Transition.slideFromRight;
-  const path = addressOf(address, parameters);
+  const { path, query } = router.resolve(addressOf(address, parameters));
   try {
-    await router.push({
-      path: addressOnly(path),
-      query: Object.fromEntries(new URLSearchParams(path.split('?')[1])),
-      replace: options.replace,
-      force: true,
-    });
+    await router.push({ path, query, replace: options.replace, force: true });
   } catch (error) {
     forward = false;
     throw error;

@@ -10,7 +10,7 @@ import { succeeded } from '#app/planning/Planning_MCW/outcomes';
 import { longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
-import { navigateTo, Transition } from '#app/platform/screens/navigation';
+import { keepInAddress, navigateTo, Transition } from '#app/platform/screens/navigation';
 import { PlanningScreen } from '../PlanningFlow/PlanningScreen';
 import { toOverview } from '../PlanningFlow/ways';
 import { variables } from '../variables';
@@ -39,7 +39,9 @@ export const LeaveRequestCreateStep1 = defineComponent({
         ...GetLeaveRequestById.data,
       });
       const { LeaveRequestId } = succeeded(saved, LeaveRequestCreateOrUpdateException);
-      if (alive()) await navigateTo('/Velaro/LeaveRequestCheck', { LeaveRequestId });
+      if (!alive()) return;
+      keepInAddress({ LeaveRequestId });
+      await navigateTo('/Velaro/LeaveRequestCheck', { LeaveRequestId });
     }
 
     const form = () => (

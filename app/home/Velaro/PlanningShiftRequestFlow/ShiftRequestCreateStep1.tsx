@@ -10,7 +10,7 @@ import { Step1_GetShiftRequestById } from '#app/planning/Planning_MCW/takeOver/s
 import { longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
-import { Transition } from '#app/platform/screens/navigation';
+import { keepInAddress, Transition } from '#app/platform/screens/navigation';
 import { PlanningScreen } from '../PlanningFlow/PlanningScreen';
 import { toOverview } from '../PlanningFlow/ways';
 import { variables } from '../variables';
@@ -31,10 +31,9 @@ export const ShiftRequestCreateStep1 = defineComponent({
     async function OnClick_Next() {
       const answer = await WrapperClient_ShiftRequestStep1({ ShiftRequestRec: GetShiftRequestById.data });
       if (!alive()) return;
-      await toScreen(
-        'ShiftRequestCreateStep2',
-        succeeded(answer, ShiftRequestCreateOrUpdateException).ShiftRequestId,
-      );
+      const { ShiftRequestId } = succeeded(answer, ShiftRequestCreateOrUpdateException);
+      keepInAddress({ ShiftRequestId });
+      await toScreen('ShiftRequestCreateStep2', ShiftRequestId);
     }
 
     const form = () => (

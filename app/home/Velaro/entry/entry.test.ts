@@ -72,8 +72,8 @@ test('every start goes over the splash, and then to where the page was', async (
   expect(await opens()).toBe('PostDetail?PostId=3');
   expect(await guard('FeedList')).toBeUndefined();
 
-  await startApp(); // killed on the splash
-  expect(await guard(splash)).toBe(splash);
+  await startApp(); // killed on the splash, whose address the browser has written more plainly
+  expect(await guard('Splash_Custom?RedirectURL=/Velaro/PostDetail?PostId=3')).toBe(splash);
   expect(await opens()).toBe('PostDetail?PostId=3');
 });
 

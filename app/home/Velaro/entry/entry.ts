@@ -81,7 +81,9 @@ export async function guard(asked: string): Promise<string | undefined> {
   if (!run.hasStarted) {
     // a page that was killed opens where it was, but by the same way as any other start
     run.hasStarted = true;
-    openLater(path === splash ? (new URLSearchParams(asked.split('?')[1]).get('RedirectURL') ?? '') : asked);
+    openLater(
+      path === splash ? (new URLSearchParams(asked.slice(splash.length)).get('RedirectURL') ?? '') : asked,
+    );
     prepareNext();
     return run.wanted ? `${splash}?${new URLSearchParams({ RedirectURL: run.wanted })}` : splash;
   }
