@@ -1,6 +1,6 @@
 import { gunzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { boolean, integer, type Role, record, startingAt, text } from '#app/platform';
+import { boolean, date, dateTime, integer, type Role, record, startingAt, text } from '#app/platform';
 import { serverModule } from '#app/platform/calls/serverActions';
 import { anyone, Refusal, serve, signedIn, withRole } from './actions';
 import { table } from './database';
@@ -13,7 +13,7 @@ const action = serverModule('Test');
 const answerOf = { Result: startingAt(boolean, true), ErrorMessage: text, Total: integer };
 const Add = action('Add', 'v1', { A: integer, B: integer }, answerOf);
 const Erase = action('Erase', 'v1', {}, answerOf);
-const Open = action('Open', 'v1', { Words: text }, { Answer: text });
+const Open = action('Open', 'v1', { Words: text, Day: date, Moment: dateTime }, { Answer: text });
 const Tell = action('Tell', 'v1', { Times: integer }, { Answer: text });
 const Sum = table('Sum', record('Sum', { Id: integer, Total: integer }), { numbered: true });
 
@@ -79,6 +79,14 @@ test.each([
   ],
   ['an endless text', {}, `{"version":"v1","inputs":{"Words":"${'x'.repeat(50_001)}"}}`, 413, 'too-large'],
   ['a text that hides its end', {}, '{"version":"v1","inputs":{"Words":"a\\u0000b"}}', 400, 'malformed'],
+  ['a list for a date', {}, '{"version":"v1","inputs":{"Day":["2026-01-01"]}}', 400, 'malformed'],
+  [
+    'a moment in the year 10000',
+    {},
+    '{"version":"v1","inputs":{"Moment":"9999-12-31T23:00:00-02:00"}}',
+    400,
+    'malformed',
+  ],
   ['a body over the limit', {}, `"${'x'.repeat(33 * 1024 * 1024)}"`, 413, 'too-large'],
 ])('%s is refused', async (_case, headers, payload, status, code) => {
   const reply = await server.http.inject({

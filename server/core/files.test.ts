@@ -6,7 +6,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { Caller } from './actions';
 import { signedIn } from './actions';
 import { inDataFolder } from './dataFolder';
-import { deleteBrokenFiles, findFile, keepFile, mayRead, readFile, signedAddress } from './files';
+import { deleteBrokenFiles, findFile, keepFile, mayRead, readFile, signedAddress, storeFile } from './files';
 import { showFaultsWith } from './log';
 import { askRoles, callerOf, cookieName } from './sessions';
 import { startTestServer } from './testing';
@@ -140,6 +140,16 @@ test('a file that no feature took is gone after a day', async () => {
   vi.useRealTimers();
   expect(onDisk()).toBe(before - 1);
   await expect(findFile(outputs.Id, await callerIs(1))).rejects.toThrow();
+});
+
+test('files that wait for a feature are limited in number, for each person alone', async () => {
+  const about = { Name: 'a.png', Kind: 'poster', IsParked: true };
+  const store = (UserId: number) => storeFile([png], { ...about, UserId }, accepted);
+  await Promise.all(Array.from({ length: 500 }, () => store(3)));
+  const before = onDisk();
+  await expect(store(3)).rejects.toThrow('te veel bestanden');
+  expect(onDisk()).toBe(before);
+  await store(1);
 });
 
 test('a fault is logged without the name of the file', async () => {

@@ -31,7 +31,7 @@ const StoredFileRec = record('StoredFile', {
   Place: text,
 });
 export type StoredFile = RecordOf<typeof StoredFileRec>;
-const StoredFile = table('StoredFile', StoredFileRec, { indexes: [['Place']] });
+const StoredFile = table('StoredFile', StoredFileRec, { indexes: [['Place'], ['UserId', 'IsParked']] });
 
 /** Types and the size in bytes that they may have. */
 export interface Accepted {
@@ -72,6 +72,8 @@ export async function storeFile(
       await writeFile(path, photo);
       Size = photo.length;
     }
+    if (about.IsParked && (await waitingOf(about.UserId)) >= mostWaiting)
+      throw new Refusal('Je hebt te veel bestanden klaargezet. Probeer het morgen opnieuw.', 'too-many');
     const file = StoredFileRec({ Id: randomUUID(), ...about, Name, MimeType, Size, Place, CreatedOn: now() });
     await StoredFile.create(file);
     return file;
@@ -89,6 +91,11 @@ export async function storeSmallCopy(file: StoredFile): Promise<string> {
   const about = { Name: file.Name, Kind: file.Kind, UserId: file.UserId, IsParked: true };
   return (await storeFile([content], about, [{ types: ['image/jpeg'], maxSize: Infinity }])).Id;
 }
+
+/** What one person may bring in a day without using it, small copies included. */
+const mostWaiting = 500;
+const waitingOf = (UserId: number) =>
+  StoredFile.count((q) => q.where('UserId', '=', UserId).where('IsParked', '=', true));
 
 const tooLarge = () => new Refusal('Dit bestand is te groot.', 'too-large');
 

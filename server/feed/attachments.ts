@@ -11,7 +11,7 @@ import { acceptedFiles } from '../libraries/uploads';
 import { mustShareVideo } from '../media/videoSharing';
 import { deleteVideo, mayWatch, takeVideo } from '../media/videos';
 import { type Actor, momentOf } from '../users/actor';
-import { findPost } from './readers';
+import { findPost, readerOf } from './readers';
 import { type Post, PostAttachment } from './tables';
 
 const { image, file: document, video } = PostAttachmentType;
@@ -48,6 +48,7 @@ interface Picked {
 /** Takes in a picked image or document; answers its `TemporaryBlobId`. */
 export async function parkUpload(actor: Actor, picked: Picked): Promise<number> {
   const { SessionGUID, BinaryData, FileName, AttachmentTypeId } = picked;
+  if ((await readerOf(actor.userId)).places.length === 0) throw new Refusal('Je werkt niet in een winkel.');
   if (!SessionGUID) throw new Refusal('Open het bericht opnieuw om bestanden toe te voegen.');
   const isImage = AttachmentTypeId === image;
   const [images, documents] = await acceptedFiles();

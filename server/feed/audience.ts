@@ -7,16 +7,22 @@ import type { PostSharingRec } from '#app/feed/Feed_MCS/serverRecords';
 import { PostSharingOption, PostType } from '#app/feed/Feed_MCS/staticLists';
 import { Conversation } from '../chat/tables';
 import { Refusal } from '../core/actions';
-import { joined } from '../core/database';
+import { joined, queryOver } from '../core/database';
+import { everyHour } from '../core/upkeep';
 import { Department, Role, Store } from '../users/tables';
 import { readerOf } from './readers';
-import type { Post } from './tables';
+import { type Post, PostSharing } from './tables';
 
 const { store, conversation, role, department } = PostSharingOption;
 
 type Entry = Pick<PostSharingRec | PostSharingStrRec, 'PostSharingOptionId' | 'PostSharingEntityId'>;
 const isSame = (a: Entry, b: Entry) =>
   a.PostSharingOptionId === b.PostSharingOptionId && a.PostSharingEntityId === b.PostSharingEntityId;
+
+/** Each entry once. */
+export const distinct = <T extends Entry>(entries: T[]): T[] => [
+  ...new Map(entries.map((one) => [`${one.PostSharingOptionId}-${one.PostSharingEntityId}`, one])).values(),
+];
 
 /** Refuses what the writer may not share with; `known` has been in the post before, and may stay. */
 export async function checkAudience(
@@ -42,6 +48,19 @@ export async function checkAudience(
   }
 }
 
+// until 2026 an entry was kept as often as its writer had named it
+everyHour(() =>
+  queryOver({ PostSharing })
+    .deleteFrom('PostSharing')
+    .where('Id', 'not in', (eb) =>
+      eb
+        .selectFrom('PostSharing')
+        .select((one) => one.fn.min('Id').as('Id'))
+        .groupBy(['PostId', 'PostSharingOptionId', 'PostSharingEntityId']),
+    )
+    .execute(),
+);
+
 /** The roles as readers know them. */
 export const peopleWith: Record<string, string> = {
   OS_KOVA_Employee: 'Medewerkers',
@@ -56,8 +75,9 @@ export async function nameEntries(
   entries: Entry[],
   { withStores = false } = {},
 ): Promise<(entry: Entry) => string> {
+  const named = distinct(entries);
   const ids = (option: number) =>
-    entries.filter((one) => one.PostSharingOptionId === option).map((one) => one.PostSharingEntityId);
+    named.filter((one) => one.PostSharingOptionId === option).map((one) => one.PostSharingEntityId);
   const names = new Map<string, string>();
   const add = (option: number, rows: { Id: number; Name: string }[]) => {
     for (const { Id, Name } of rows) names.set(`${option}-${Id}`, Name);

@@ -13,7 +13,7 @@ import { storeFor } from '../users/stores';
 import { Store } from '../users/tables';
 import { announcePosts } from './announcing';
 import { attachmentsOf, changesIn, deleteFilesOf, type Lists } from './attachments';
-import { checkAudience } from './audience';
+import { checkAudience, distinct } from './audience';
 import { mayCreatePostsIn } from './features';
 import { problemWithEnd } from './period';
 import { deletePoll } from './polls';
@@ -46,7 +46,8 @@ export const savePost = (actor: Actor, written: Written, isCommunication = false
   oneByOne(() => save(actor, written, isCommunication));
 
 async function save(actor: Actor, written: Written, isCommunication: boolean): Promise<number> {
-  const { PostSharingStrList: audience, PostSharingRequestsList: requests } = written.Post;
+  const { PostSharingRequestsList: requests } = written.Post;
+  const audience = distinct(written.Post.PostSharingStrList);
   const former = await formerPost(actor.userId, written.Post.Post.Id, written.GUID);
   if (former) await mustChange(actor.userId, former);
   const post = await postFrom(actor, written, former, isCommunication);

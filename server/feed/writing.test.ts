@@ -13,6 +13,7 @@ import { LocalGeneralSettingRec } from '#app/libraries/DOvuri_Lib/records';
 import { nullDateTime } from '#app/platform';
 import { findFile } from '../core/files';
 import { startTestServer } from '../core/testing';
+import { doHourlyWork } from '../core/upkeep';
 import { uploadDemoVideo } from '../media/demo';
 import { setVideoSharing } from '../media/videoSharing';
 import { demoStores, demoUsers } from '../users/demo';
@@ -22,7 +23,7 @@ import { attachmentsOf, dropUpload, parkUpload } from './attachments';
 import { contentOf, postDetails } from './details';
 import { attachmentsToEdit, postToEdit, takeOutAttachment } from './editing';
 import { removePost } from './posts';
-import { Post } from './tables';
+import { Post, PostSharing } from './tables';
 import { at, entry, feedPhone, feedPushes, idOf, makeDemo, type Phone, titles, written } from './testing';
 
 // the media service and its client have tests of their own
@@ -250,6 +251,25 @@ test.each<[string, number, () => Parameters<Phone['app']['CreateOrUpdatePost_Wra
 ])('nobody saves a post %s', async (_, userId, post, text) => {
   const { Success, ErrorMessage } = await (await phoneOf(userId)).app.CreateOrUpdatePost_Wrapper(post());
   expect([Success, ErrorMessage]).toEqual([false, expect.stringContaining(text)]);
+});
+
+test('a store that a post names thousands of times takes nobody their feed', async () => {
+  const { app } = await phoneOf(emre);
+  await app.CreateOrUpdatePost_Wrapper(written('Vaak', {}, Array(3000).fill(entry(store, utrecht))));
+  const PostId = await idOf('Vaak');
+  const entries = () => PostSharing.rows((q) => q.where('PostId', '=', PostId));
+  const [once] = await entries();
+  expect(await entries()).toHaveLength(1);
+  // as it was kept before
+  await PostSharing.createOrUpdateAll(Array(40_000).fill({ ...once, Id: 0 }));
+  expect(await titles(daan)).toContain('Vaak');
+  await doHourlyWork();
+  expect(await entries()).toEqual([once]);
+});
+
+test('nobody without a store leaves files for a post', async () => {
+  const file = { SessionGUID: 'x', BinaryData: picture, FileName: 'a.jpg', AttachmentTypeId: 1 };
+  await expect(parkUpload({ userId: 999 }, file)).rejects.toThrow('werkt niet in een winkel');
 });
 
 test('a later change brings a post into no store that takes none', async () => {

@@ -135,5 +135,12 @@ test('a pattern replaces with its options; one that is broken or endless is refu
     Result: '<K>st\n<k>st',
   });
   await expect(replace('a', '(')).rejects.toThrow('ongeldig');
-  await expect(replace(`${'a'.repeat(60)}!`, '(a+)+$')).rejects.toThrow('ingewikkeld');
+  const endless = () => replace(`${'a'.repeat(60)}!`, '(a+)+$');
+  await expect(endless()).rejects.toThrow('ingewikkeld');
+
+  const done: string[] = [];
+  const patterns = Array.from({ length: 5 }, () => endless().catch(() => done.push('pattern')));
+  const other = jamila.GetIsVideoSharingEnabled({ LocalConversationId }).then(() => done.push('other'));
+  await Promise.all([...patterns, other]);
+  expect(done[0]).toBe('other'); // the server goes on meanwhile
 });

@@ -14,9 +14,10 @@ serve(GetWhiteListStoreFromSiteProperties, signedIn, () => ({ WhiteListStore: ''
 
 /** Each character of `Delimiters` separates; an empty text has no pieces. */
 serve(String_Split, signedIn, ({ Text, Delimiters }) => {
+  const separating = new Set(Delimiters);
   const pieces = Text ? [''] : [];
   for (const character of Text) {
-    if (Delimiters.includes(character)) pieces.push('');
+    if (separating.has(character)) pieces.push('');
     else pieces[pieces.length - 1] += character;
   }
   return { List: pieces.map((Value) => ({ Text: { Value } })) };

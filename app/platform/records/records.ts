@@ -43,8 +43,14 @@ function plain<T>(name: string, column: Column, initial: () => T, check: Check):
 // the server's database gives a text back only up to a zero: two that differ behind it would look the same
 const isText: Check = (v) => typeof v === 'string' && !v.includes('\0');
 const isInteger: Check = (v) => Number.isSafeInteger(v);
-const isDateTime: Check = (v) =>
-  typeof v === 'string' && /^\d{4}-\d\d-\d\dT/.test(v) && !Number.isNaN(Date.parse(v));
+const isLike =
+  (pattern: RegExp): Check =>
+  (v) =>
+    typeof v === 'string' && pattern.test(v);
+const isDateTime = isLike(/^\d{4}-\d\d-\d\dT/);
+// at the ends of the calendar another time zone needs a year of five digits, or one below zero
+const isOnCalendar = (moment: number) =>
+  moment > Date.parse('0001-01-01') && moment < Date.parse('9999-12-31');
 
 export const text: Field<string> = plain('text', 'text', () => '', isText);
 export const integer: Field<number> = plain('integer', 'integer', () => 0, isInteger);
@@ -59,25 +65,16 @@ export const boolean: Field<boolean> = plain(
 /** The identifier of another row: 0 is the null identifier, NULL in a local table. */
 export const reference: Field<number> = plain('identifier', 'reference', () => 0, isInteger);
 export const textReference: Field<string> = plain('identifier', 'textReference', () => '', isText);
-export const date: Field<string> = plain(
-  'date',
-  'text',
-  () => nullDate,
-  (v) => /^\d{4}-\d\d-\d\d$/.test(String(v)),
-);
-export const time: Field<string> = plain(
-  'time',
-  'text',
-  () => nullTime,
-  (v) => /^\d\d:\d\d(:\d\d)?$/.test(String(v)),
-);
+export const date: Field<string> = plain('date', 'text', () => nullDate, isLike(/^\d{4}-\d\d-\d\d$/));
+export const time: Field<string> = plain('time', 'text', () => nullTime, isLike(/^\d\d:\d\d(:\d\d)?$/));
 export const dateTime: Field<DateTime> = {
   ...plain('date-time', 'text', () => nullDateTime, isDateTime),
   read(wire) {
     if (wire === null || wire === undefined || wire === '') return nullDateTime;
-    if (!isDateTime(wire)) throw new WireError('date-time expected');
+    const moment = isDateTime(wire) ? Date.parse(wire as string) : Number.NaN;
+    if (!isOnCalendar(moment)) throw new WireError('date-time expected');
     // one spelling, so that texts compare as instants do
-    return new Date(wire as string).toISOString();
+    return new Date(moment).toISOString();
   },
 };
 
