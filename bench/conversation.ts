@@ -85,9 +85,9 @@ const figure = (name: keyof Awaited<NonNullable<typeof taken>>) => async (bench:
   return (await taken)[name];
 };
 
-measure('conversation: a tap to its newest message, slowed 4×', '250 ms', figure('open'));
-measure('conversation: the twentieth page more, slowed 4×', '150 ms', figure('page'));
-measure('conversation: a key with 500 messages loaded, slowed 4×', '30 ms', figure('key'));
-measure('conversation: Send to the own bubble, slowed 4×', '80 ms', figure('own'));
-measure("conversation: Send to the colleague's screen, slowed 4×", '90 ms', figure('other'));
-measure('conversation: read there to the double tick, slowed 4×', '150 ms', figure('tick'));
+measure('conversation: a tap to its newest message, page slowed 4×', '250 ms', figure('open'));
+measure('conversation: the twentieth page more, page slowed 4×', '150 ms', figure('page'));
+measure('conversation: a key with 500 messages loaded, page slowed 4×', '30 ms', figure('key'));
+measure('conversation: Send to the own bubble, page slowed 4×', '80 ms', figure('own'));
+measure("conversation: Send to the colleague's screen, page slowed 4×", '90 ms', figure('other'));
+measure('conversation: read there to the double tick, page slowed 4×', '150 ms', figure('tick'));

@@ -19,17 +19,21 @@ async function timeOf(page: Page, key: string): Promise<number> {
   return Number(await shown.jsonValue());
 }
 
-measure('a key press in the search of 2,000 documents, slowed 4×', '50 ms', async ({ phone, address }) => {
-  const page = await phone();
-  await shareMany(page, 2000);
-  await page.goto(address);
-  await openLibrary(page);
-  const browser = await page.context().newCDPSession(page);
-  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  await page.getByRole('searchbox').focus();
-  const times: number[] = [];
-  for (let run = 0; run < 5; run++) {
-    for (const key of [...'kassa 1', ...Array(7).fill('Backspace')]) times.push(await timeOf(page, key));
-  }
-  return times.sort((a, b) => a - b)[Math.floor(times.length / 2)];
-});
+measure(
+  'a key press in the search of 2,000 documents, page slowed 4×',
+  '50 ms',
+  async ({ phone, address }) => {
+    const page = await phone();
+    await shareMany(page, 2000);
+    await page.goto(address);
+    await openLibrary(page);
+    const browser = await page.context().newCDPSession(page);
+    await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+    await page.getByRole('searchbox').focus();
+    const times: number[] = [];
+    for (let run = 0; run < 5; run++) {
+      for (const key of [...'kassa 1', ...Array(7).fill('Backspace')]) times.push(await timeOf(page, key));
+    }
+    return times.sort((a, b) => a - b)[Math.floor(times.length / 2)];
+  },
+);

@@ -11,16 +11,22 @@ export interface Bench {
   /** Runs a function of a `….page.ts` file in a page that holds the phone's open store, without the app. */
   store(page: Page): Promise<(step: string, ...inputs: unknown[]) => Promise<number>>;
 }
+type Take = (bench: Bench) => Promise<number>;
 interface Measure {
   name: string;
   goal: string;
-  take: (bench: Bench) => Promise<number>;
+  take: Take;
+  /** What the figure leaves out is in this one, which is printed beside it. */
+  whole?: { with: string; take: Take };
 }
 
 export const measures: Measure[] = [];
-/** `measure('store page of 25 rows', '5 ms', async ({ phone }) => …)` answers the figure in the goal's unit. */
-export const measure = (name: string, goal: string, take: Measure['take']) =>
-  void measures.push({ name, goal, take });
+/**
+ * `measure('store page of 25 rows', '5 ms', async ({ phone }) => …)` answers the figure in the goal's unit. The name
+ * says what the figure leaves out.
+ */
+export const measure = (name: string, goal: string, take: Take, whole?: Measure['whole']) =>
+  void measures.push({ name, goal, take, whole });
 
 /** The pages of `inPage.ts` and its own build, which the server knows nothing about. */
 const folder = '/bench/';

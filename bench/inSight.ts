@@ -1,5 +1,5 @@
 // A measure ends with the first frame in which the thing is in sight: on the screen, and with nothing over it.
-import type { BrowserContext, CDPSession, Page } from 'playwright-core';
+import type { Browser, BrowserContext, CDPSession, Page } from 'playwright-core';
 
 /** An element by its selector, and a text that it must hold. */
 export interface Thing {
@@ -10,9 +10,48 @@ export interface Thing {
 export const median = (figures: number[]) =>
   figures.toSorted((a, b) => a - b)[Math.floor(figures.length / 2)];
 
-/** As slow as an old phone. */
+/** Makes the page's own thread as slow as an old phone's; the store's worker, the network and drawing stay quick. */
 export async function slowDown(page: Page): Promise<void> {
+  if (wholeBrowser) return wholeBrowser.slowDown();
   await (await page.context().newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 });
+}
+
+let wholeBrowser: Awaited<ReturnType<typeof slowness>> | undefined;
+
+/** Lets each of the browser's processes run for a quarter of the time. */
+async function slowness(browser: Browser) {
+  const { processInfo } = await (await browser.newBrowserCDPSession()).send('SystemInfo.getProcessInfo');
+  const group = -processInfo.find(({ type }) => type === 'browser')!.id;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const run = () => {
+    process.kill(group, 'SIGCONT');
+    timer = setTimeout(rest, 4);
+  };
+  const rest = () => {
+    process.kill(group, 'SIGSTOP');
+    timer = setTimeout(run, 12);
+  };
+  return {
+    slowDown() {
+      timer ??= setTimeout(rest);
+    },
+    speedUp() {
+      clearTimeout(timer);
+      timer = undefined;
+      process.kill(group, 'SIGCONT');
+    },
+  };
+}
+
+/** Takes a measure in which `slowDown` slows everything that the browser does. */
+export async function withWholeBrowser(browser: Browser, take: () => Promise<number>): Promise<number> {
+  wholeBrowser = await slowness(browser);
+  try {
+    return await take();
+  } finally {
+    wholeBrowser.speedUp();
+    wholeBrowser = undefined;
+  }
 }
 
 /** Every answer takes so many milliseconds; answers the browser's session that holds this. */
@@ -85,10 +124,11 @@ export async function startUntil(page: Page, address: string, thing: Thing): Pro
   return seenAt(page);
 }
 
-/** Seconds from the icon to the thing, slowed four times: five starts, each on a new page. Closes the phone's pages. */
+/** Seconds from the icon to the thing, slowed: five starts, each on a new page. Closes the phone's pages. */
 export async function timeOfStart(phone: BrowserContext, address: string, thing: Thing): Promise<number> {
   const times: number[] = [];
   for (let run = 0; run < 5; run++) {
+    wholeBrowser?.speedUp();
     for (const page of phone.pages()) {
       await page.waitForTimeout(2000); // what a start does behind its first screen
       await page.close();

@@ -38,7 +38,7 @@ async function scrollThrough(page: Page, pages: number) {
   await page.waitForTimeout(1000);
 }
 
-measure('news: warm start to the first post’s text, slowed 4×', '1 s', (bench) =>
+measure('news: warm start to the first post’s text, page slowed 4×', '1 s', (bench) =>
   withFullFeed(bench, async ({ address, enter }) =>
     timeOfStart((await enter('Daan')).context(), address, firstText),
   ),
@@ -82,7 +82,7 @@ measure('news: what moves while pages and pictures load', '50 ‰', (bench) =>
   }),
 );
 
-measure('news: the list’s end to the thirtieth page, slowed 4×', '250 ms', (bench) =>
+measure('news: the list’s end to the thirtieth page, page slowed 4×', '250 ms', (bench) =>
   withFullFeed(bench, async ({ enter }) => {
     const page = await enter('Daan');
     await scrollThrough(page, 27);
@@ -111,7 +111,7 @@ measure('news: the list’s end to the thirtieth page, slowed 4×', '250 ms', (b
   }),
 );
 
-measure('news: Back to the same place on the thirtieth page, slowed 4×', '200 ms', (bench) =>
+measure('news: Back to the same place on the thirtieth page, page slowed 4×', '200 ms', (bench) =>
   withFullFeed(bench, async ({ enter }) => {
     const page = await enter('Daan');
     await scrollThrough(page, 30);

@@ -2,7 +2,8 @@
 import { readdir } from 'node:fs/promises';
 import { openBrowser } from '../e2e/harness';
 import { holdBuild, makeDemonstrationOnce, startServer } from '../e2e/server';
-import { benchOn, measures } from './harness';
+import { type Bench, benchOn, measures } from './harness';
+import { withWholeBrowser } from './inSight';
 
 const wanted = process.argv[2]?.toLowerCase() ?? '';
 const here = new URL('.', import.meta.url);
@@ -15,25 +16,39 @@ const letGo = await holdBuild();
 const browser = await openBrowser();
 const forgetDemonstration = await makeDemonstrationOnce();
 let missed = 0;
-for (const { name, goal, take } of measures.filter((one) => one.name.toLowerCase().includes(wanted))) {
-  const [, most, unit] = /^([\d.]+) (.+)$/.exec(goal)!;
-  // a server for each, so that none finds what another has written
+
+/** On a server of its own, so that no measure finds what another has written. */
+async function figureOf(take: (typeof measures)[number]['take']): Promise<number> {
   const server = await startServer();
-  const bench = benchOn(browser, server.address, '.scratch/bench');
   try {
-    const figure = await take(bench);
+    return await take(benchOn(browser, server.address, '.scratch/bench'));
+  } finally {
+    for (const context of browser.contexts()) await context.close();
+    await server.stop();
+  }
+}
+const shown = (figure: number) => figure.toFixed(figure < 10 ? 2 : 0);
+
+for (const { name, goal, take, whole } of measures.filter((one) => one.name.toLowerCase().includes(wanted))) {
+  const [, most, unit] = /^([\d.]+) (.+)$/.exec(goal)!;
+  const beside =
+    whole ??
+    (name.includes('page slowed') && {
+      with: 'all of the browser slowed',
+      take: (bench: Bench) => withWholeBrowser(browser, () => take(bench)),
+    });
+  try {
+    const figure = await figureOf(take);
     const isMet = figure <= Number(most);
     if (!isMet) missed += 1;
-    const shown = figure.toFixed(figure < 10 ? 2 : 0);
+    const line = `${isMet ? '✓' : '✗'} ${name.padEnd(76)} ${shown(figure).padStart(6)} ${unit.padEnd(3)} goal ${goal}`;
     console.log(
-      `${isMet ? '✓' : '✗'} ${name.padEnd(76)} ${shown.padStart(6)} ${unit.padEnd(3)} goal ${goal}`,
+      beside ? `${line.padEnd(105)} ${shown(await figureOf(beside.take))} with ${beside.with}` : line,
     );
   } catch (error) {
     missed += 1;
     console.log(`✗ ${name}\n${error instanceof Error ? error.stack : error}`);
   }
-  for (const context of browser.contexts()) await context.close();
-  await server.stop();
 }
 await browser.close();
 await forgetDemonstration();

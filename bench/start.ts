@@ -1,23 +1,29 @@
 import { readFile } from 'node:fs/promises';
 import { gzipSync } from 'node:zlib';
-import type { Page } from 'playwright-core';
+import type { Page, Request } from 'playwright-core';
 import { comeIn, signIn } from '../e2e/people';
-import { measure } from './harness';
+import { type Bench, measure } from './harness';
 import { startUntil, type Thing, timeOfStart } from './inSight';
 
-/** Of the files that the page asks for until the thing is in sight. The SQL engine runs beside it, and does not count. */
-async function kilobytesBefore(page: Page, address: string, thing: Thing): Promise<number> {
+const isEngine = (path: string) => /\/worker-|\.wasm$/.test(path);
+
+/** Of the files that the page and its worker ask for until the thing is in sight. */
+async function kilobytesBefore(
+  page: Page,
+  address: string,
+  thing: Thing,
+  withEngine: boolean,
+): Promise<number> {
+  const asked: Request[] = [];
+  page.on('request', (request) => asked.push(request));
   const seenAt = await startUntil(page, address, thing);
-  await page.waitForTimeout(1000); // a file is listed when it has come
-  const paths = await page.evaluate(
-    (until) =>
-      performance
-        .getEntriesByType('resource')
-        .filter(({ startTime }) => startTime < until)
-        .map(({ name }) => new URL(name).pathname),
-    seenAt,
+  const until = seenAt + (await page.evaluate(() => performance.timeOrigin));
+  const files = new Set(
+    asked
+      .filter((request) => request.timing().startTime < until)
+      .map((request) => new URL(request.url()).pathname)
+      .filter((path) => /\.(js|css|wasm)$/.test(path) && (withEngine || !isEngine(path))),
   );
-  const files = new Set(paths.filter((path) => /\.(js|css)$/.test(path) && !path.includes('/worker-')));
   const sizes = await Promise.all(
     [...files].map(
       async (path) => gzipSync(await readFile(`${process.env.BUILD_DIR}${path}`), { level: 9 }).length,
@@ -26,19 +32,25 @@ async function kilobytesBefore(page: Page, address: string, thing: Thing): Promi
   return sizes.reduce((sum, size) => sum + size, 0) / 1000;
 }
 
-measure('script and style before the sign-in screen, compressed', '200 kB', async ({ phone, address }) =>
-  kilobytesBefore(await phone(), address, { selector: 'button', text: 'Inloggen' }),
-);
+for (const [what, before] of Object.entries({
+  'the sign-in screen': async ({ phone, address }: Bench, withEngine: boolean) =>
+    kilobytesBefore(await phone(), address, { selector: 'button', text: 'Inloggen' }, withEngine),
+  'the first post': async ({ phone, address }: Bench, withEngine: boolean) => {
+    const page = await phone();
+    await page.goto(address);
+    await comeIn(page, 'Daan');
+    await page.goto('about:blank');
+    return kilobytesBefore(page, address, { selector: '.feed-post-text' }, withEngine);
+  },
+}))
+  measure(
+    `compressed script and style before ${what}, without the store's engine`,
+    '200 kB',
+    (bench) => before(bench, false),
+    { with: 'the engine and its worker', take: (bench) => before(bench, true) },
+  );
 
-measure('script and style before the first post, compressed', '200 kB', async ({ phone, address }) => {
-  const page = await phone();
-  await page.goto(address);
-  await comeIn(page, 'Daan');
-  await page.goto('about:blank');
-  return kilobytesBefore(page, address, { selector: '.feed-post-text' });
-});
-
-measure('start to the first content from the store, slowed 4×', '0.8 s', async ({ phone, address }) => {
+measure('start to the first content from the store, page slowed 4×', '0.8 s', async ({ phone, address }) => {
   const page = await phone();
   await page.goto(address);
   await signIn(page, 'Sanne');
