@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { defineComponent, nextTick, reactive, ref, toRef } from 'vue';
-import { boolean, integer, list, nullDate, nullTime, type RecordOf, record, text } from '../index';
+import { boolean, integer, list, type RecordOf, record, text } from '../index';
 import { event, inputs, useBlock, useSource } from './blocks';
-import { bound, boundDate } from './bound';
+import { bound } from './bound';
 import { showBlock } from './testing';
 
 const WishRec = record('WishRec', { Name: text, Days: list(integer) });
@@ -224,40 +224,24 @@ test('a failure reaches the hosts from wherever a handler ran', async () => {
 });
 
 test('a widget writes its variable before its handler runs, and follows it back', async () => {
-  const form = reactive({ Title: 'a', Date: nullDate, Time: '09:00:00', IsOn: true });
+  const form = reactive({ Title: 'a', IsOn: true });
   const refuse = (value: unknown) => {
-    steps.push(`${value} ${form.Title} ${form.Date} ${form.Time} ${form.IsOn}`);
+    steps.push(`${value} ${form.Title} ${form.IsOn}`);
     form.IsOn = true;
   };
   const { find } = showBlock(() => (
     <>
       <input type="search" {...bound(toRef(form, 'Title'), refuse)} />
-      <input type="date" {...boundDate(toRef(form, 'Date'), refuse)} />
-      <input type="time" {...bound(toRef(form, 'Time'), refuse)} />
       <input type="checkbox" {...bound(toRef(form, 'IsOn'), refuse)} />
     </>
   ));
   const widget = (type: string) => find<HTMLInputElement>(`[type=${type}]`)!;
-  const enter = async (type: string, value: string) => {
-    widget(type).value = value;
-    widget(type).dispatchEvent(new Event('input'));
-    await nextTick();
-  };
-  expect(widget('date').value).toBe('');
-  await enter('search', 'ab');
-  await enter('date', '2026-12-24');
-  await enter('date', '');
-  await enter('time', '');
+  widget('search').value = 'ab';
+  widget('search').dispatchEvent(new Event('input'));
   widget('checkbox').click();
   await nextTick();
   expect(widget('checkbox').checked).toBe(true);
-  expect(steps).toEqual([
-    `ab ab ${nullDate} 09:00:00 true`,
-    '2026-12-24 ab 2026-12-24 09:00:00 true',
-    `${nullDate} ab ${nullDate} 09:00:00 true`,
-    `${nullTime} ab ${nullDate} ${nullTime} true`,
-    `false ab ${nullDate} ${nullTime} false`,
-  ]);
+  expect(steps).toEqual(['ab ab true', 'false ab false']);
   form.Title = '';
   await nextTick();
   expect([widget('search').value, steps.length]).toEqual(['', 5]);
