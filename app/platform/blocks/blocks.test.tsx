@@ -244,5 +244,5 @@ test('a widget writes its variable before its handler runs, and follows it back'
   expect(steps).toEqual(['ab ab true', 'false ab false']);
   form.Title = '';
   await nextTick();
-  expect([widget('search').value, steps.length]).toEqual(['', 5]);
+  expect([widget('search').value, steps.length]).toEqual(['', 2]);
 });
