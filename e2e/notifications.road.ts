@@ -13,7 +13,7 @@ import { demoUsers } from '#server/users/demo';
 import { type Installed, installedRoad, until } from './installed';
 import type { ServiceMessage } from './installed/outside';
 import { ask, comeIn, seeNews, writeTo } from './people';
-import { button, press, rowOf, sees, settled } from './screen';
+import { button, press, rowOf, sees, settled, tap } from './screen';
 import { askToTakeOver } from './takeOver';
 
 const StoreId = 1;
@@ -134,6 +134,18 @@ installedRoad(
         });
       }
     }
+    await step('one that is tapped while Jamila writes waits until her post is kept', async () => {
+      const android = phones.Jamila;
+      const { page } = android;
+      await android.openLink('nl.vora.velaro.development://Velaro/PostEdit?FeedViewTypeId=1');
+      await page.getByLabel('Titel').fill('Nieuwe kaarsen');
+      android.choice = 'Opslaan als concept';
+      await android.tap(await pushTo(android, 'koffie'));
+      await sees(page, 'Wie wil koffie?');
+      await android.openLink('nl.vora.velaro.development://Velaro/FeedList');
+      await tap(page, 'Nieuw bericht');
+      await page.waitForFunction(() => document.querySelector('textarea')?.value === 'Nieuwe kaarsen');
+    });
   },
   { LEAVE_DECISION_MS: '1' },
 );
