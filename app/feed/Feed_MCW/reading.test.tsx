@@ -15,7 +15,7 @@ import {
   OS_KOVA_Manager,
 } from '#app/libraries/DOvuri_Lib/roles';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
-import { CommunicationFailure, type Role } from '#app/platform';
+import { CommunicationFailure, nullDateTime, type Role } from '#app/platform';
 import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
 import { readSession } from '#app/platform/calls/session';
@@ -113,6 +113,11 @@ const pageOf = (ids: number[], MoreOnServer = false) => ({
   SessionUserPostsStrList: ids.map((id) => post(id)),
   MoreOnServer,
 });
+const fromICT = (PostSharingStatusId: number) => ({
+  PostTypeId: PostType.iCTCommunication,
+  PostSharingStatusId,
+});
+const waiting = fromICT(PostSharingStatus.waitingToBePosted);
 const titles = () => texts('.feed-post-title');
 
 // the feed
@@ -161,6 +166,7 @@ test('a new post is offered, and a response changes the counts of its post', asy
   answers.GetFeedsForUserInSession = pageOf([8, 7]);
   await show(FeedScreen, {});
   await push(PushNotificationType.feed_PostCreate, 8);
+  await push(PushNotificationType.feed_PostCreate, 9); // it is in the other view
   expect(texts('.feed-offer')).toEqual(['']);
   answers.GetFeedsForUserInSession = pageOf([9, 8, 7]);
   await push(PushNotificationType.feed_PostCreate, 9);
@@ -172,6 +178,31 @@ test('a new post is offered, and a response changes the counts of its post', asy
   answers.GetPostLikesByPostId = { List: [{ Count: 1 }] };
   for (let store = 0; store < 2; store++) await push(PushNotificationType.feedPostComment_Create, 8);
   expect(texts('.post-counts')).toEqual(['0 Vorjes0 reacties', '1 Vorje2 reacties', '0 Vorjes0 reacties']);
+});
+
+test('a post that a colleague placed says so, and one that turns out to be deleted leaves the feed', async () => {
+  await signInAs(OS_KOVA_Manager);
+  const inStore = [post(9), post(8, waiting), post(7)];
+  answers.GetFeedsForUserInSession = ({ MaximumUpdatedOn }) => ({
+    SessionUserPostsStrList: inStore.filter(
+      ({ Post_OrderDateTime }) =>
+        MaximumUpdatedOn === nullDateTime || Post_OrderDateTime < `${MaximumUpdatedOn}`,
+    ),
+  });
+  await show(FeedScreen, {});
+  expect(texts('.post-status')).toEqual([expect.stringContaining('Wacht op plaatsing')]);
+  inStore[1] = post(8, fromICT(PostSharingStatus.posted));
+  await push(PushNotificationType.feed_PostCreate, 8);
+  expect(texts('.post-status')).toEqual([expect.stringContaining('Geplaatst')]);
+
+  inStore.splice(1, 1);
+  answers.PostLike_Create_Wrapper = { Result: false, ErrorMessage: 'Het bericht is niet meer beschikbaar.' };
+  [...document.querySelectorAll<HTMLElement>('.post-actions > [aria-pressed]')][1].click();
+  await settled();
+  expect([titles(), messageShown()]).toEqual([
+    ['Bericht 9', 'Bericht 7'],
+    'Het bericht is niet meer beschikbaar.',
+  ]);
 });
 
 test('a document that does not open says so, and lifts the veil', async () => {
@@ -188,14 +219,9 @@ test('a document that does not open says so, and lifts the veil', async () => {
 
 // a card
 
-const cardEvents = ['ClickPostOptions', 'PostApprovedOrMarkedAsRead', 'PostLiked'];
+const cardEvents = ['ClickPostOptions', 'PostApprovedOrMarkedAsRead', 'PostLiked', 'Refused'];
 const showCard = (more: Partial<PostStr_ForSessionUserRec>, IsOnline = true) =>
   show(WB_PostFeedItem, { SessionUserPostsStr: post(1, more), IsOnline }, cardEvents);
-const fromICT = (PostSharingStatusId: number) => ({
-  PostTypeId: PostType.iCTCommunication,
-  PostSharingStatusId,
-});
-const waiting = fromICT(PostSharingStatus.waitingToBePosted);
 
 test.each([
   ['a colleague’s post', OS_KOVA_Employee, {}, true, []],
@@ -220,13 +246,13 @@ test.each([
   expect(['Opties', 'Gelezen', 'Plaatsen', 'winkels'].filter(has)).toEqual(offered);
 });
 
-test('placing that is refused gives the server’s text, and the feed stays', async () => {
+test('placing that is refused gives the server’s text, and the feed looks at the post again', async () => {
   await signInAs(OS_KOVA_Manager);
   answers.PostSharing_StatusUpdate_All = { Result: false, ErrorMessage: 'Al geplaatst.' };
   const { raised, failures } = await showCard(waiting);
   await tap('Plaatsen');
   expect([raised, failures]).toMatchObject([
-    [],
+    [['Refused', 1]],
     [{ name: 'Feed_MCW.PostApprovalException', message: 'Al geplaatst.' }],
   ]);
 });

@@ -108,6 +108,7 @@ export const WB_PostDetail = defineComponent({
                 GoToLikeDetail={Handler_GoToLikeDetail}
                 SetFocusOnInput={Handler_SetFocusOnInput}
                 PostLiked={Handler_PostLiked}
+                Refused={GetPostById.refresh}
                 FileLoading={props.FileLoading}
                 FileLoadFinished={props.FileLoadFinished}
                 FileErrorOpening={Handler_FileErrorOpening}

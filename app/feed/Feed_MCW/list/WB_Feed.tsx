@@ -157,12 +157,12 @@ export const WB_Feed = defineComponent({
       await countNotified().catch(unlessUnreachable);
     }
     async function offerPost(PostId: number) {
-      const before = CountICTPostsWaiting.data.Count;
       if (managesStore()) await CountICTPostsWaiting.refresh().catch(unlessUnreachable);
-      // one that waits is not in the store's view: the count on the other tells of it
-      const isWaiting = CountICTPostsWaiting.data.Count > before;
-      if (!isWaiting || own.FeedViewTypeId !== FeedViewType.storeFeed) announced.add(PostId);
+      // a colleague has placed it
+      if (feed.holds(PostId)) await lookAgain(PostId);
+      else if (await feed.mayHave(PostId)) announced.add(PostId);
     }
+    const lookAgain = (PostId: number) => feed.fetchAround(PostId).catch(unlessUnreachable);
     function Handler_PostLiked(PostId: number) {
       CurrentPostId = PostId;
       return countLiked().catch(unlessUnreachable);
@@ -179,7 +179,10 @@ export const WB_Feed = defineComponent({
         ApplicationId,
         DesktopApplicationId,
       });
-      if (!Success) return showError(ErrorMessage);
+      if (!Success) {
+        showError(ErrorMessage);
+        return lookAgain(PostId);
+      }
       announced.delete(PostId);
       feed.remove(PostId);
       showSuccess('Het bericht is verwijderd.');
@@ -207,6 +210,7 @@ export const WB_Feed = defineComponent({
         ClickPostOptions={() => options.open(post)}
         PostApprovedOrMarkedAsRead={Handler_PostApprovedOrMarkedAsRead}
         PostLiked={Handler_PostLiked}
+        Refused={lookAgain}
         FileLoading={props.FileLoading}
         FileLoadFinished={props.FileLoadFinished}
         FileErrorOpening={Handler_FileErrorOpening}

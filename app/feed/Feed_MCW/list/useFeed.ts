@@ -4,6 +4,7 @@ import type { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords'
 import { type DateTime, nullDateTime } from '#app/platform';
 import { plain, useSource } from '#app/platform/blocks/blocks';
 import { inTurn } from '#app/platform/turns';
+import { unlessUnreachable } from '../failures';
 import { newPlace, rememberedFeeds, rememberFeed, type ShownFeed } from './memory';
 import { withPage } from './pages';
 import * as server from './serverActions';
@@ -55,6 +56,21 @@ export function useFeed(view: () => View) {
     isKnown: () => plain(GetFeedsForUserInSession.data).place === shown.place,
     fetchNewest: () => fetchFrom(nullDateTime),
     fetchOlder: () => fetchFrom(shown.posts.at(-1)?.Post_OrderDateTime ?? MaximumUpdatedOn),
+    /** Brings a post up to date, and its neighbours with it; one that is gone leaves the list. */
+    fetchAround(PostId: number) {
+      const order = shown.posts.find(({ Post_Id }) => Post_Id === PostId)?.Post_OrderDateTime ?? '';
+      const newer = shown.posts.filter(({ Post_OrderDateTime }) => Post_OrderDateTime > order);
+      return fetchFrom(newer.at(-1)?.Post_OrderDateTime ?? nullDateTime);
+    },
+    /** Whether this view has a post among its newest; without an answer it may have. */
+    async mayHave(PostId: number): Promise<boolean> {
+      const { place } = shown;
+      const newest = await server
+        .GetFeedsForUserInSession({ ...view(), MaximumUpdatedOn: nullDateTime })
+        .catch(unlessUnreachable);
+      const isThere = newest?.SessionUserPostsStrList.some(({ Post_Id }) => Post_Id === PostId) ?? true;
+      return isThere && place === shown.place;
+    },
     clear() {
       MaximumUpdatedOn = nullDateTime;
       Object.assign(shown, empty());

@@ -121,6 +121,7 @@ export const PostDrawing = defineComponent({
             CommentsClicked={props.IsPostDetail ? undefined : open}
             CommentClicked={() => Handler_GoToDetail(true)}
             PostLiked={() => props.PostLiked?.(Post.Post_Id)}
+            Refused={() => props.Refused?.(Post.Post_Id)}
           />
         </article>
       );

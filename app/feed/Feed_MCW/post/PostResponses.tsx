@@ -26,6 +26,7 @@ export const PostResponses = defineComponent({
     CommentsClicked: event(),
     CommentClicked: event(),
     PostLiked: event(),
+    Refused: event(),
   },
   setup(props) {
     const PostLikeId = ref(0);
@@ -61,7 +62,10 @@ export const PostResponses = defineComponent({
           show(0);
         } else {
           const answer = await likeActions.PostLike_Create_Wrapper(like);
-          if (!answer.Result) return showError(answer.ErrorMessage);
+          if (!answer.Result) {
+            showError(answer.ErrorMessage);
+            return await props.Refused?.();
+          }
           show(answer.PostLikeId);
         }
       } finally {

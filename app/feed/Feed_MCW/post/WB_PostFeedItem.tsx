@@ -73,7 +73,10 @@ export const WB_PostFeedItem = defineComponent({
         StoreId: own.StoreId_InSession,
         PostSharingStatusId_New,
       });
-      if (!Result) throw new UserException('Feed_MCW.PostApprovalException', ErrorMessage);
+      if (!Result) {
+        await raise(props.Refused, own.SessionUserPostsStr.Post_Id);
+        throw new UserException('Feed_MCW.PostApprovalException', ErrorMessage);
+      }
       await raise(props.PostApprovedOrMarkedAsRead);
     }
     const OnClick_PostMessage = () => handleAs(posted);

@@ -11,6 +11,8 @@ export const twinProps = {
   GoToLikeDetail: event<[PostId: number, TotalLikesCount: number]>(),
   ClickPostOptions: event(),
   PostLiked: event<[PostId: number]>(),
+  /** The server refused what the user did with the post, which may have changed or gone. */
+  Refused: event<[PostId: number]>(),
   FileLoading: event(),
   FileLoadFinished: event(),
   FileErrorOpening: event(),
