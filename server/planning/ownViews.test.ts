@@ -151,7 +151,7 @@ test('leave is asked for when it is sent, and a stand-in manager still agrees af
 test('a whole day can be asked for until it ends, also when it has 23 or 25 hours', () => {
   const ask = (date: string, moment: string) => () => checkSpan(span(`${date} 00:00`, ''), at(moment), true);
   expect(ask('2037-10-25', '2037-10-25 23:30')).not.toThrow();
-  expect(ask('2037-03-29', '2037-03-30 00:30')).toThrow('nog moet komen');
+  expect(ask('2037-03-29', '2037-03-30 00:30')).toThrow('in de toekomst');
 });
 
 test('leave stands on its tab, is nobody else’s to read, and expires with a notification', async () => {

@@ -313,7 +313,7 @@ test('a roster is told to those whose shifts are new or other', async () => {
 });
 
 test.each([
-  ['in the past', { ...on(-1) }, 'Kies een moment dat nog moet komen.'],
+  ['in the past', { ...on(-1) }, 'Kies een moment in de toekomst.'],
   ['without a date', { StartDateTime: nullDateTime }, 'Kies een datum.'],
   [
     'that ends before it starts',

@@ -31,14 +31,14 @@ export async function answerShiftRequest(actor: Actor, Id: number, answer: numbe
   await storeFor({ userId: actor.userId, storeId: 0 }, (await askedOf(actor, Id)).request.StoreId);
   const request = await transaction((within) => storeAnswer(actor, Id, answer, within));
   if (!request) return;
-  const can = answer === accepted ? 'kan' : 'kan niet';
+  const isNot = answer === accepted ? '' : 'niet ';
   const name = await nameOf(actor.userId);
   await tellAboutShift(
     actor,
     request,
     NotificationType.shiftRequest,
     [request.CreatedBy],
-    `${name} ${can} je dienst van ${dayOf(request)} overnemen`,
+    `${name} kan je dienst van ${dayOf(request)} ${isNot}overnemen`,
   );
 }
 

@@ -127,7 +127,7 @@ export async function sendToManager(actor: Actor, id: number, UserId_Manager: nu
   const { ShiftRequestStatusId, StoreId } = request;
   if (ShiftRequestStatusId === sentToManager && request.UserId_Manager === UserId_Manager) return;
   if (ShiftRequestStatusId !== sentToColleagues)
-    throw new Refusal('Dit verzoek kan niet (meer) naar een leidinggevende.');
+    throw new Refusal('Dit verzoek kan niet meer naar een leidinggevende.');
   mustBeAhead(request, actor);
   const staff = await staffAround(actor.userId, StoreId);
   if (!staff.includes(UserId_Manager) || !(await isManagerIn(UserId_Manager, StoreId)))

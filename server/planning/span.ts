@@ -26,7 +26,7 @@ export function checkSpan({ StartDateTime, EndDateTime }: Span, at: DateTime, is
   // a time without a date stands on the null date's day
   if (dateOf(StartDateTime) <= nullDate) throw new Refusal('Kies een datum.');
   if (isWholeDay ? StartDateTime < startOfDay(at) : StartDateTime <= at)
-    throw new Refusal('Kies een moment dat nog moet komen.');
+    throw new Refusal('Kies een moment in de toekomst.');
   if (!isWholeDay && EndDateTime <= StartDateTime)
     throw new Refusal('Kies een eindtijd die na de begintijd ligt.');
 }

@@ -10,7 +10,7 @@ import { clearOutOfOffice, type OwnMessage, outOfOfficeOf, setOutOfOffice } from
 
 function mustBeFeature(FeatureCode: string) {
   if (!Object.values(featureCodes).includes(FeatureCode))
-    throw new Refusal('Deze soort meldingen bestaat niet.');
+    throw new Refusal('Dit soort meldingen bestaat niet.');
 }
 
 /** Silences a feature from now on, with a message for colleagues or without; answers the window. */
