@@ -15,7 +15,7 @@ import { expireShiftRequests } from './shiftExpiry';
 import { undecided } from './shifts';
 import { ShiftRequest, ShiftRequestUser } from './tables';
 
-const { draft, sentToColleagues, sentToManager, accepted, rejected, cancelled } = ShiftRequestStatus;
+const { draft, sentToColleagues, sentToManager } = ShiftRequestStatus;
 
 interface Viewer {
   userId: number;
@@ -68,10 +68,13 @@ const own = (viewer: Viewer, IsArchive: boolean) =>
     .where('CreatedBy', '=', viewer.userId)
     .where('EndDateTime', IsArchive ? '<=' : '>', now());
 
-const forManager = (viewer: Viewer, statuses: number[]) =>
-  sentIn(viewer).where('UserId_Manager', '=', viewer.userId).where('ShiftRequestStatusId', 'in', statuses);
-const toHandle = (viewer: Viewer) => forManager(viewer, [sentToManager]);
-const handled = (viewer: Viewer) => forManager(viewer, [accepted, rejected, cancelled]);
+const forManager = (viewer: Viewer, operator: '=' | '!=') =>
+  sentIn(viewer)
+    .where('UserId_Manager', '=', viewer.userId)
+    .where('ShiftRequestStatusId', operator, sentToManager);
+const toHandle = (viewer: Viewer) => forManager(viewer, '=');
+/** Also what was withdrawn, or expired before she decided. */
+const handled = (viewer: Viewer) => forManager(viewer, '!=');
 
 // their counts and rows
 

@@ -278,7 +278,7 @@ test.each([
   ['the turn of the year', '2037-12-31T21:00', '2038-01-01T01:00', 'donderdag 31 december'],
 ])('a shift over %s is kept as given, and told by the Dutch day of its start', async (_, start, end, day) => {
   const shift = { StartDateTime: `${start}:00.000Z`, EndDateTime: `${end}:00.000Z` };
-  const { app, pushes } = await phoneOf(lotte);
+  const [{ app, pushes }, owner] = [await phoneOf(lotte), await phoneOf(daan)];
   const { id } = await draftOf(shift, daan, [lotte]);
   await sendToColleagues({ userId: daan }, id);
   expect(pushes.at(-1)?.Text).toBe(`Daan Visser vraagt of je de dienst van ${day} wilt overnemen`);
@@ -287,6 +287,8 @@ test.each([
     ...shift,
     CreatedBy: daan,
   });
+  await answer(lotte, id, no);
+  expect(owner.pushes.at(-1)?.Text).toBe(`Lotte Kuiper kan je dienst van ${day} niet overnemen`);
 });
 
 test('every step asked twice at once is done once, tells once, and succeeds both times', async () => {
@@ -313,7 +315,7 @@ test('a request expires the moment its shift starts, tells its owner once, and i
     ApplicationId: '',
   });
   expect(ErrorMessage).toBe('Dit verzoek is verlopen: de dienst is al begonnen.');
-  expect(await places(ShiftRequestId, daan, emre, jamila)).toBe('relevant closed -');
+  expect(await places(ShiftRequestId, daan, emre, jamila)).toBe('relevant closed handled');
   const told = owner.pushes.filter(
     ({ Deeplink }) => Deeplink === `/Velaro/ShiftRequestDetail?ShiftRequestId=${ShiftRequestId}`,
   );

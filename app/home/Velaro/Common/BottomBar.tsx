@@ -1,11 +1,11 @@
-import { defineComponent, reactive, ref } from 'vue';
+import { defineComponent, reactive, ref, watch } from 'vue';
 import { TabIcon, type TabIconName } from '#app/art/TabIcon';
 import { Badge } from '#app/look/Badge';
 import { integer, text } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { loadAhead, navigateTo, Transition } from '#app/platform/screens/navigation';
 import { JSRoles_CheckKOVARoles } from '#app/users/Velaro_UserManagement_MCS/roles';
-import { Sync_ConversationCounter } from '../background/counters';
+import { Sync_ConversationCounter, timesWritten } from '../background/counters';
 import { MenuItem_GetClass } from '../constants';
 import { Client_SetStoreVariables } from '../entry/stores';
 import { MenuItem } from '../staticLists';
@@ -57,6 +57,7 @@ export const BottomBar = defineComponent({
     const GetLocalMenuCounters = useSource([], readCounters, {
       after: OnAfterFetch_GetLocalMenuCounters,
     });
+    watch(timesWritten, () => GetLocalMenuCounters.refresh());
 
     /** The store in session first, so that five rows are enough. */
     async function readCounters() {

@@ -3,6 +3,7 @@ import { NativeActions_CloseApp } from '#app/libraries/DOvuri_Lib/platform';
 import { WB_PlanningOverview } from '#app/planning/Planning_MCW/overview/WB_PlanningOverview';
 import { isOnline } from '#app/platform/phone/network';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
+import { writePlanningBadge } from '../background/counters';
 import { variables } from '../variables';
 import { PlanningScreen } from './PlanningScreen';
 
@@ -45,6 +46,7 @@ export const PlanningOverview = defineComponent({
             SeeMyShiftTakeOver={Handler_SeeMyShiftTakeOver}
             ExtraAvailability={Handler_ExtraAvailability}
             ManagerTools={Handler_ManagerTools}
+            Counted={writePlanningBadge}
           />
         )}
       </PlanningScreen>

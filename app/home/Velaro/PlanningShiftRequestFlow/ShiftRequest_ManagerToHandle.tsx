@@ -3,6 +3,7 @@ import { WB_IncomingShiftRequestToHandle } from '#app/planning/Planning_MCW/take
 import { integer } from '#app/platform';
 import { inputs } from '#app/platform/blocks/blocks';
 import { Transition } from '#app/platform/screens/navigation';
+import { writePlanningBadge } from '../background/counters';
 import { PlanningScreen } from '../PlanningFlow/PlanningScreen';
 import { toOverview } from '../PlanningFlow/ways';
 import { variables } from '../variables';
@@ -21,6 +22,7 @@ export const ShiftRequest_ManagerToHandle = defineComponent({
             StoreId={variables.SelectedStoreID}
             ScreenViewTypeId={props.ScreenViewTypeId}
             SeeShiftRequestDetail={Handler_SeeShiftRequestDetail}
+            Counted={writePlanningBadge}
           />
         )}
       </PlanningScreen>

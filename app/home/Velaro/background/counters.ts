@@ -1,4 +1,5 @@
 // The numbers on the bottom bar: one row per item and store.
+import { ref } from 'vue';
 import { LocalConversation } from '#app/chat/Chatting_MCS/tables';
 import { Utils_SplitVersion } from '#app/home/MobileForceInstallManager_Ext/versionText';
 import { AppUpdateIgnored } from '#app/home/Velaro_Update_MCW/tables';
@@ -15,10 +16,17 @@ import { MenuItem } from '../staticLists';
 import { LocalMenuCounter } from '../tables';
 import { variables } from '../variables';
 
+/** Rises when a number was written: the bar in sight reads its badges again. */
+export const timesWritten = ref(0);
+
+type Count = Pick<LocalMenuCounterRec, 'MenuItemId' | 'StoreId' | 'Counter'>;
+async function writeCounters(counts: Count[]): Promise<void> {
+  const more = { LastSyncDate: today(), IsActive: true };
+  await LocalMenuCounter.createOrUpdateAll(counts.map((count) => LocalMenuCounterRec({ ...count, ...more })));
+  timesWritten.value += 1;
+}
 export const writeCounter = (MenuItemId: number, StoreId: number, Counter: number): Promise<void> =>
-  LocalMenuCounter.createOrUpdate(
-    LocalMenuCounterRec({ MenuItemId, StoreId, Counter, LastSyncDate: today(), IsActive: true }),
-  );
+  writeCounters([{ MenuItemId, StoreId, Counter }]);
 
 const isSome = (count: number) => (count > 0 ? 1 : 0);
 
@@ -40,13 +48,13 @@ export async function Sync_ConversationCounter(): Promise<void> {
       .groupBy('StoreId')
       .select((eb) => ['StoreId', eb.fn.countAll<number>().as('Counter')])
       .execute();
-    for (const { StoreId } of await LocalUserStore.rows()) {
-      await writeCounter(
-        MenuItem.conversations,
+    await writeCounters(
+      (await LocalUserStore.rows()).map(({ StoreId }) => ({
+        MenuItemId: MenuItem.conversations,
         StoreId,
-        unread.find((row) => row.StoreId === StoreId)?.Counter ?? 0,
-      );
-    }
+        Counter: unread.find((row) => row.StoreId === StoreId)?.Counter ?? 0,
+      })),
+    );
   } catch (error) {
     logError('Sync_ConversationCounter', error);
   }
@@ -54,6 +62,10 @@ export async function Sync_ConversationCounter(): Promise<void> {
 
 export async function Sync_PlanningCounter(): Promise<void> {
   await SyncPlanningCounters();
+  await writePlanningBadge();
+}
+/** By the counts that are on the phone. */
+export async function writePlanningBadge(): Promise<void> {
   const counts = await LocalPlanningCounters.first();
   if (counts) await writeCounter(MenuItem.planning, counts.StoreId, planningBadge(counts));
 }
@@ -63,8 +75,13 @@ export async function Sync_SettingCounter(): Promise<void> {
   const { value } = await buildInfo();
   const { Number: installed } = Utils_SplitVersion(value?.Version ?? '');
   const newer = await AppUpdateIgnored.count((q) => q.where('VersionInteger', '>', installed));
-  for (const { StoreId } of await LocalUserStore.rows())
-    await writeCounter(MenuItem.settings, StoreId, newer);
+  await writeCounters(
+    (await LocalUserStore.rows()).map(({ StoreId }) => ({
+      MenuItemId: MenuItem.settings,
+      StoreId,
+      Counter: newer,
+    })),
+  );
 }
 
 export async function Sync_FeedCounter(): Promise<void> {

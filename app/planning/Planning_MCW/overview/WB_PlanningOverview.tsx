@@ -38,9 +38,11 @@ export const WB_PlanningOverview = defineComponent({
     SeeMyShiftTakeOver: event(),
     ExtraAvailability: event(),
     ManagerTools: event(),
+    /** The counts on the phone are new. */
+    Counted: event(),
   },
   setup(props) {
-    const { own } = useBlock(props, { OnReady: recount, OnParametersChanged });
+    const { own, raise } = useBlock(props, { OnReady: recount, OnParametersChanged });
     let StartInMillis: number | undefined = OpenTransaction();
     let countedStore = 0;
     const openJobApp = useJobApp();
@@ -75,6 +77,7 @@ export const WB_PlanningOverview = defineComponent({
       countedStore = own.StoreId;
       await Update_CounterManager(own.StoreId).catch(unlessOutOfReach);
       await GetLocalPlanningCounterByUserId.refresh();
+      await raise(props.Counted);
     }
     /** Times the way from the start to the entries. */
     function closeTransaction() {

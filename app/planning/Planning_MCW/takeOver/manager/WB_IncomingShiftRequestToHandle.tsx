@@ -17,12 +17,18 @@ export const WB_IncomingShiftRequestToHandle = defineComponent({
   props: {
     ...inputs({ StoreId: longInteger, ScreenViewTypeId: integer }),
     SeeShiftRequestDetail: event<[Event_ShiftRequestId: number, Event_ScreenViewTypeId: number]>(),
+    /** The counts on the phone are new. */
+    Counted: event(),
   },
   setup(props) {
     const { own, raise } = useBlock(props);
     const GetTotals = useSource(Manager_GetTotals.outputs(), () => Manager_GetTotals(own), {
-      after: () => Update_CounterManager(own.StoreId),
+      after: recount,
     });
+    async function recount() {
+      await Update_CounterManager(own.StoreId);
+      await raise(props.Counted);
+    }
     const tab = (id: number) => {
       const Block =
         id === toHandle ? WB_IncomingShiftRequestToHandleInbox : WB_IncomingShiftRequestAlreadyHandled;
