@@ -8,7 +8,7 @@ import { type Caller, Refusal, serve, signedIn } from '../core/actions';
 import { findFile, signedAddress } from '../core/files';
 import { photoAddresses } from '../users/photos';
 import { otherOf } from './conversationRows';
-import { placeIn } from './members';
+import { knowsPicture, placeIn } from './members';
 import { ConversationImage } from './tables';
 
 /** Signed for some minutes; "" for all but the files of the caller's conversations. */
@@ -27,9 +27,10 @@ serve(AzureBlobStorage_GetImageAuthorizedURL, signedIn, async ({ URL }, caller) 
 }));
 
 serve(Wrapper_GetIConversationImageURL, signedIn, async ({ ConversationId }, { userId }) => {
-  const { conversation } = await placeIn(ConversationId, userId);
+  const { conversation, member } = await placeIn(ConversationId, userId);
   const other = otherOf(conversation, userId);
   if (other) return { ImageURL: (await photoAddresses([other])).get(other) ?? '' };
   const image = await ConversationImage.first((q) => q.where('ConversationId', '=', ConversationId));
-  return { ImageURL: image ? `data:image/jpeg;base64,${toBase64(image.Content)}` : '' };
+  const isKnown = image && knowsPicture(member, image);
+  return { ImageURL: isKnown ? `data:image/jpeg;base64,${toBase64(image.Content)}` : '' };
 });

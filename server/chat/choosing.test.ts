@@ -11,8 +11,10 @@ import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
 import { User } from '../users/tables';
 import { startOneOnOne } from './conversations';
 import { makeDemoChat } from './demo';
+import { handOverPicture } from './groupPictures';
 import { changeGroup, leaveGroup, startGroup } from './groups';
 import { fileURLOf, smallFileURLOf } from './messageRows';
+import { standingFor } from './standing';
 import { ConversationImage, Message } from './tables';
 
 const server = startTestServer();
@@ -25,6 +27,7 @@ const phoneOf = async (userId: number) =>
     await server.person(userId, async () => ({
       ...(await import('#app/chat/Chatting_MCW/chooser/serverActions')),
       ...(await import('#app/chat/Chatting_MCW/panel/serverActions')),
+      ...(await import('#app/chat/Chatting_MCW/serverActions')),
       ...(await import('#app/chat/Chatting_MCW/viewers/serverActions')),
     }))
   ).app;
@@ -108,6 +111,32 @@ test('a group gets its picture when it is saved, and loses it when the last choi
   const { IsImageToBeDeleted } = await handOver(admin, new Uint8Array(), 'second');
   await changeGroup(sanne, ConversationId, { ...group, SessionGUID: 'second', IsImageToBeDeleted });
   expect(await hasPicture()).toBe(false);
+});
+
+test('who was removed from a group keeps the name and the picture that it had then', async () => {
+  const { id } = await startGroup(sanne, utrecht, group);
+  const look = async (userId: number) => {
+    const { Name, Avatar } = (await standingFor(userId, id)).LocalConversation;
+    const phone = userId === sanne ? admin : member;
+    const { ImageURL } = await phone.Wrapper_GetIConversationImageURL({
+      ConversationId: id,
+      ConversationTypeId: 0,
+    });
+    return [Name, Avatar.length > 0, ImageURL.length > 0];
+  };
+  const change = async (ConversationTitle: string, UserIdsToDeleteList: number[] = []) => {
+    await handOverPicture(sanne, ConversationTitle, picture);
+    const SessionGUID = ConversationTitle;
+    await changeGroup(sanne, id, { userIds: [], ConversationTitle, SessionGUID, UserIdsToDeleteList });
+  };
+  await change('Kerst', [jamila]);
+  expect(await look(jamila)).toEqual(['Kerst', true, true]);
+  await change('Jamila’s afscheid');
+  await change('Cadeau voor Jamila');
+  expect(await look(jamila)).toEqual(['Kerst', false, false]);
+  expect(await look(sanne)).toEqual(['Cadeau voor Jamila', true, true]);
+  await changeGroup(sanne, id, { userIds: [jamila], ConversationTitle: '' });
+  expect(await look(jamila)).toEqual(['Cadeau voor Jamila', true, true]);
 });
 
 test('a picture is refused from a mere member, and by what its bytes are', async () => {

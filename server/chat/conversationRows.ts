@@ -7,7 +7,7 @@ import { type DateTime, nullDateTime } from '#app/platform';
 import { joined, queryOver, type Within } from '../core/database';
 import { nameIn, type People, peopleBy } from '../users/people';
 import { concerns, listed } from './conditions';
-import { belongsTo } from './members';
+import { belongsTo, knowsPicture } from './members';
 import { asKnownTo, hidesReadMarks } from './privateReading';
 import { Conversation, ConversationImage, Member, Message, Recipient } from './tables';
 
@@ -19,7 +19,7 @@ interface Seen {
   isLastUnread: boolean;
   unread: number;
   participants: number;
-  thumbnail?: Uint8Array;
+  picture?: Pick<ConversationImage, 'Thumbnail' | 'ChangedOn'>;
 }
 
 /** The user's conversations; with limits, those among them that are named or have news since a date-time. */
@@ -86,7 +86,7 @@ export async function seenBy(
     isLastUnread: unreadLast.has(conversation.Id),
     unread: unread.get(conversation.Id) ?? 0,
     participants: participants.get(conversation.Id) ?? 0,
-    thumbnail: thumbnails.get(conversation.Id),
+    picture: thumbnails.get(conversation.Id),
   }));
 }
 
@@ -122,10 +122,15 @@ async function thumbnailsOf(ids: readonly number[], within: Within) {
   const rows = await queryOver({ ConversationImage }, within)
     .selectFrom('ConversationImage')
     .where('ConversationId', 'in', ids)
-    .select(['ConversationId', 'Thumbnail'])
+    .select(['ConversationId', 'Thumbnail', 'ChangedOn'])
     .execute();
   // the driver answers a bare buffer
-  return new Map(rows.map((row) => [row.ConversationId, new Uint8Array(row.Thumbnail)]));
+  return new Map(
+    rows.map(({ ConversationId, Thumbnail, ChangedOn }) => [
+      ConversationId,
+      { Thumbnail: new Uint8Array(Thumbnail), ChangedOn: ChangedOn ?? nullDateTime },
+    ]),
+  );
 }
 
 /** Where the last message is unread: the user's own by somebody, another's by the user. */
@@ -184,15 +189,21 @@ export async function localConversations(seen: readonly Seen[]): Promise<LocalCo
 }
 
 function localConversation(seen: Seen, people: People): LocalConversationRec {
-  const { member, conversation, last } = seen;
+  const { member, conversation, last, picture } = seen;
   const isPair = conversation.ConversationTypeId === ConversationType.oneOnOne;
   const other = people.get(otherOf(conversation, member.UserId));
   return LocalConversationRec({
     Id: conversation.Id,
-    Name: isPair ? nameIn(people, otherOf(conversation, member.UserId)) : conversation.Name,
+    Name: isPair
+      ? nameIn(people, otherOf(conversation, member.UserId))
+      : member.FormerName || conversation.Name,
     Description: conversation.Description,
     ConversationTypeId: conversation.ConversationTypeId,
-    Avatar: isPair ? other?.BinaryData : seen.thumbnail,
+    Avatar: isPair
+      ? other?.BinaryData
+      : picture && knowsPicture(member, picture)
+        ? picture.Thumbnail
+        : undefined,
     ...(last.Id && {
       LastMessage: lineOf(last),
       LastMessageLocalUserId: last.CreatedBy,

@@ -34,7 +34,10 @@ export async function usePicture(
     ));
   if (picture) {
     const { Content, Thumbnail } = picture;
-    await ConversationImage.createOrUpdate({ ConversationId, Content, Thumbnail }, within);
+    await ConversationImage.createOrUpdate(
+      { ConversationId, Content, Thumbnail, ChangedOn: moment() },
+      within,
+    );
     await TemporaryBlob.delete({ SessionGUID: picture.SessionGUID }, within);
   } else if (wish.IsImageToBeDeleted) await ConversationImage.delete({ ConversationId }, within);
 }

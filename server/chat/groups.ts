@@ -7,7 +7,7 @@ import { nameIn, type People, peopleBy } from '../users/people';
 import { worksIn } from '../users/stores';
 import { UserStore } from '../users/tables';
 import { usePicture } from './groupPictures';
-import { memberOf, membersChanged, membersNow, writerIn } from './members';
+import { keepFormerName, memberOf, membersChanged, membersNow, writerIn } from './members';
 import { moment } from './moments';
 import { tell } from './pushes';
 import { Conversation, Member, type Message } from './tables';
@@ -97,7 +97,7 @@ export async function addMembers(
       within,
     );
     const place = { ...former, ConversationId, UserId, JoinedOn, ChangedOn: JoinedOn, IsListed: true };
-    await Member.createOrUpdate(Member.rec({ ...place, LeftOn: undefined }), within);
+    await Member.createOrUpdate(Member.rec({ ...place, LeftOn: undefined, FormerName: '' }), within);
   }
 }
 
@@ -136,7 +136,9 @@ export async function changeGroup(userId: number, ConversationId: number, wish: 
     const Name = wish.ConversationTitle.trim() || conversation.Name;
     await Conversation.update({ Name }, { Id: ConversationId }, within);
     await usePicture(ConversationId, userId, wish, within);
-    const named = Name === conversation.Name ? undefined : await say(`de groep “${Name}” genoemd`);
+    const isRenamed = Name !== conversation.Name;
+    if (isRenamed) await keepFormerName(ConversationId, conversation.Name, within);
+    const named = isRenamed ? await say(`de groep “${Name}” genoemd`) : undefined;
     await addMembers(ConversationId, added, moment(), within);
     const joined = added.length ? await say(`${inWords(people, added)} toegevoegd`) : undefined;
     const left = removed.length ? await say(`${inWords(people, removed)} verwijderd`) : undefined;

@@ -6,7 +6,7 @@ import { queryOver, transaction, type Within } from '../core/database';
 import { whenPersonChanges } from '../users/people';
 import { UserStore } from '../users/tables';
 import { moment } from './moments';
-import { Conversation, Member, type Message } from './tables';
+import { Conversation, type ConversationImage, Member, type Message } from './tables';
 
 export const belongsTo = (member: Pick<Member, 'LeftOn'>): boolean => member.LeftOn === nullDateTime;
 
@@ -51,6 +51,20 @@ export const maySee = (member: Member, message: Message): boolean =>
   message.CreatedOn > member.ClearedOn &&
   (belongsTo(member) || message.CreatedOn <= member.LeftOn) &&
   (message.MessageStatusId !== MessageStatus.processing || message.CreatedBy === member.UserId);
+
+/** Who has left a group knows the picture that it had then, and no later one. */
+export const knowsPicture = (member: Member, picture: Pick<ConversationImage, 'ChangedOn'>): boolean =>
+  belongsTo(member) || picture.ChangedOn <= member.LeftOn;
+
+/** The group gets another name: who has left it keeps the one that they know. */
+export const keepFormerName = (ConversationId: number, FormerName: string, within: Within) =>
+  queryOver({ Member }, within)
+    .updateTable('ConversationUser')
+    .set({ FormerName })
+    .where('ConversationId', '=', ConversationId)
+    .where('LeftOn', '!=', nullDateTime)
+    .where('FormerName', 'is', null)
+    .execute();
 
 /**
  * Something happened that the phones of these members, or of all, do not know yet. Who has left still holds what

@@ -1,7 +1,17 @@
 // What the server keeps of the chat.
 
 import { LocalConversationMessageRec } from '#app/chat/Chatting_MCS/records';
-import { binary, boolean, dateTime, integer, longInteger, record, reference, text } from '#app/platform';
+import {
+  binary,
+  boolean,
+  dateTime,
+  integer,
+  longInteger,
+  record,
+  reference,
+  text,
+  textReference,
+} from '#app/platform';
 import { table } from '../core/database';
 
 export const Conversation = table(
@@ -39,9 +49,16 @@ export const ChannelGuest = table(
 
 export const ConversationImage = table(
   'ConversationImage',
-  record('ConversationImage', { ConversationId: longInteger, Content: binary, Thumbnail: binary }),
+  record('ConversationImage', {
+    ConversationId: longInteger,
+    Content: binary,
+    Thumbnail: binary,
+    ChangedOn: dateTime,
+  }),
   { key: ['ConversationId'] },
 );
+
+export type ConversationImage = ReturnType<typeof ConversationImage.rec>;
 
 /** One row for everybody who belongs to a conversation or did so once. */
 export const Member = table(
@@ -54,6 +71,8 @@ export const Member = table(
     JoinedOn: dateTime,
     /** The null date while the user belongs to it; afterwards messages are seen up to here. */
     LeftOn: dateTime,
+    /** What the group was called when the user left, if that has changed since. */
+    FormerName: textReference,
     /** The user deleted the conversation: only later messages are seen. */
     ClearedOn: dateTime,
     /** Stands in the user's list. */

@@ -9,7 +9,7 @@ import { nameIn, peopleBy } from '../users/people';
 import { photoAddresses } from '../users/photos';
 import { isUserOnline } from '../users/presence';
 import { rolesOf } from '../users/roles';
-import { storeFor } from '../users/stores';
+import { colleaguesAmong, storeFor } from '../users/stores';
 import { type Alert, tellAbout } from './pushes';
 import { findPost, postFor, readerOf, storesOfPost, storesShowing } from './readers';
 import { type Post, PostComment, PostLike } from './tables';
@@ -155,7 +155,8 @@ export async function likersOf(userId: number, PostId: number): Promise<PostLike
   const ids = likes.map(({ CreatedBy }) => CreatedBy);
   const people = await peopleBy(ids);
   const photos = await photoAddresses(ids);
-  const muted = await notToBeDisturbed(ids, featureCodes.ALL_FeatureCode);
+  const colleagues = await colleaguesAmong(userId, ids);
+  const muted = await notToBeDisturbed(colleagues, featureCodes.ALL_FeatureCode);
   return Promise.all(
     ids.map(async (id) =>
       PostLikeStrRec({
@@ -164,7 +165,7 @@ export async function likersOf(userId: number, PostId: number): Promise<PostLike
         UserAvatarUrl: photos.get(id),
         PostTypeId: post.PostTypeId,
         DepartmentChannels: people.get(id)?.DepartmentChannels,
-        IsUserOnline: await isUserOnline(id),
+        IsUserOnline: colleagues.includes(id) && (await isUserOnline(id)),
         IsUserDND: muted.has(id),
       }),
     ),

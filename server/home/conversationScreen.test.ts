@@ -2,15 +2,20 @@
 import { randomUUID } from 'node:crypto';
 import { createReadStream } from 'node:fs';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { OutOfOfficeMessageType } from '#app/users/OutofOffice_CS/staticLists';
 import { announceFile, takeFile } from '../chat/attachments';
 import { startOneOnOne } from '../chat/conversations';
+import { transaction } from '../core/database';
 import { addressOf, storeFile } from '../core/files';
 import { startTestServer } from '../core/testing';
 import '../features';
 import { makeDemoSettings } from '../libraries/demo';
 import { setVideoSharing } from '../media/videoSharing';
+import { setOutOfOffice } from '../settings/outOfOffice';
 import { setReadMarks } from '../settings/privacy';
 import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
+import { setStoresOf } from '../users/stores';
+import { User, UserStore } from '../users/tables';
 
 const server = startTestServer();
 afterAll(server.close);
@@ -19,6 +24,7 @@ const { utrecht } = demoStores;
 const load = async () => ({
   ...(await import('#app/chat/Chatting_MCW/serverActions')),
   ...(await import('#app/chat/Chatting_MCW/addresses')),
+  ...(await import('#app/chat/Chatting_MCW/panel/serverActions')),
   ...(await import('#app/home/Velaro/ConversationFlow/serverActions')),
   ...(await import('#app/sync/UserOnline_MCW/serverActions')),
 });
@@ -126,6 +132,33 @@ test('presence is that of the other one; the switches are those of the store and
   const shows = async (app: App) =>
     (await app.GetPrivacySetting_1on1MessageStatus({})).Server_ShowMessageStatus;
   expect([await shows(sanne), await shows(jamila)]).toEqual([false, true]);
+});
+
+test('phone number, presence and out-of-office text are for those who work in one store', async () => {
+  await User.update({ IsPhoneNumberPublic: true }, { Id: demoUsers.jamila });
+  const until = new Date(Date.now() + 3_600_000).toISOString();
+  const away = { MessageTypeId: OutOfOfficeMessageType.manual, ManualText: 'Vrijdag terug' };
+  await transaction((within) => setOutOfOffice(demoUsers.jamila, away, until, within));
+  const { OnlineAPI_LogOnline_FromClient: report } = jamila;
+  await report(report.inputs());
+  const told = async () => ({
+    ...(await sanne.GetUserStatus({ LocalConversationId })),
+    ...(await sanne.GetOutOfOfficeText({ ConversationId: LocalConversationId })),
+  });
+  const profile = {
+    IsOnline: true,
+    OutOfOffice_Text: 'Vrijdag terug',
+    PhoneNumber: expect.stringMatching(/\d/),
+  };
+  expect(await told()).toEqual(profile);
+  const places = await UserStore.rows((q) => q.where('UserId', '=', demoUsers.jamila));
+  await setStoresOf(demoUsers.jamila, [[999, 0]]);
+  expect(await told()).toEqual({ IsOnline: false, OutOfOffice_Text: '', PhoneNumber: '' });
+  await setStoresOf(
+    demoUsers.jamila,
+    places.map((place) => [place.StoreId, place.DepartmentId]),
+  );
+  expect(await told()).toEqual(profile);
 });
 
 test('a pattern replaces with its options; one that is broken or endless is refused', async () => {

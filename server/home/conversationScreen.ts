@@ -1,6 +1,6 @@
 // What the conversation screen shows around the messages.
 import { GetIsVideoSharingEnabled, GetUserStatus } from '#app/home/Velaro/ConversationFlow/serverActions';
-import { otherOf } from '../chat/conversationRows';
+import { partnerIn } from '../chat/absences';
 import { placeIn } from '../chat/members';
 import { serve, signedIn } from '../core/actions';
 import { isVideoSharingEnabled } from '../media/videoSharing';
@@ -9,7 +9,7 @@ import { publicPhoneNumberOf } from '../settings/privacy';
 import { isUserOnline } from '../users/presence';
 
 serve(GetUserStatus, signedIn, async ({ LocalConversationId }, { userId }) => {
-  const other = otherOf((await placeIn(LocalConversationId, userId)).conversation, userId);
+  const other = await partnerIn(LocalConversationId, userId);
   if (!other) return {};
   return {
     IsOnline: await isUserOnline(other),

@@ -28,15 +28,16 @@ export const staffOf = (StoreId: number) =>
   holdersIn(StoreId, [OS_KOVA_Employee, OS_KOVA_Manager, OS_KOVA_Admin]);
 export const managersOf = (StoreId: number) => holdersIn(StoreId, [OS_KOVA_Manager, OS_KOVA_Admin]);
 
+/** Those of them who work in the store now, each with their department there. */
 async function departmentsIn(StoreId: number, userIds: number[]): Promise<Map<number, string>> {
   const found = await queryOver({ UserStore, Department })
     .selectFrom('UserStore')
-    .innerJoin('Department', 'Department.Id', 'UserStore.DepartmentId')
+    .leftJoin('Department', 'Department.Id', 'UserStore.DepartmentId')
     .where('UserStore.StoreId', '=', StoreId)
     .where('UserStore.UserId', 'in', userIds)
     .select(['UserStore.UserId', 'Department.Name'])
     .execute();
-  return new Map(found.map(({ UserId, Name }) => [UserId, Name]));
+  return new Map(found.map(({ UserId, Name }) => [UserId, Name ?? '']));
 }
 
 /** Answers how each of these people is shown in a store; nobody, the null identifier, is an empty person. */
@@ -44,8 +45,8 @@ export async function personsFor(
   StoreId: number,
   userIds: number[],
 ): Promise<(UserId: number) => UserDisplayStrRec> {
-  const [people, away] = [await peopleBy(userIds), await outOfOfficeTexts(userIds)];
-  const departments = await departmentsIn(StoreId, userIds);
+  const [people, departments] = [await peopleBy(userIds), await departmentsIn(StoreId, userIds)];
+  const away = await outOfOfficeTexts([...departments.keys()]);
   return (UserId) =>
     UserDisplayStrRec({
       UserId,

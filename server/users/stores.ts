@@ -11,6 +11,19 @@ import { Department, Store, UserStore } from './tables';
 export const worksIn = async (userId: number, storeId: number): Promise<boolean> =>
   (await UserStore.count((q) => q.where('UserId', '=', userId).where('StoreId', '=', storeId))) > 0;
 
+/** Profiles are for colleagues: those among these people who work in one of somebody's stores. */
+export async function colleaguesAmong(userId: number, others: readonly number[]): Promise<number[]> {
+  const found = await queryOver({ UserStore })
+    .selectFrom('UserStore as own')
+    .innerJoin('UserStore as theirs', 'theirs.StoreId', 'own.StoreId')
+    .where('own.UserId', '=', userId)
+    .where('theirs.UserId', 'in', others)
+    .select('theirs.UserId')
+    .distinct()
+    .execute();
+  return found.map(({ UserId }) => UserId);
+}
+
 /** The store that a call names, or the session's own when it names none; refused when the caller works elsewhere. */
 export async function storeFor(caller: Pick<Caller, 'userId' | 'storeId'>, storeId = 0): Promise<number> {
   const wanted = storeId || caller.storeId;

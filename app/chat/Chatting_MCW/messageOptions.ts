@@ -8,10 +8,16 @@ interface Facts {
   /** Every kind of conversation has the same sheets. */
   ConversationTypeId: number;
   IsGroupImage: boolean;
+  /** Who is no longer in the conversation answers and deletes nothing there. */
+  HasLeft?: boolean;
 }
 
 export function ChatMessageOption_GetActionSheetCallerId({ IsOwnMessage, ...is }: Facts): number {
   const sheets = ActionSheetCaller;
+  if (is.HasLeft) {
+    if (is.IsGroupImage) return sheets.chatOwnImageGroupAfterLeaving;
+    return is.IsImage || is.IsDocument ? sheets.chatOwnFileAfterLeaving : sheets.chatOwnTextAfterLeaving;
+  }
   if (is.IsGroupImage) return IsOwnMessage ? sheets.chatOwnImageGroup : sheets.chatImageGroup;
   if (is.IsImage || is.IsDocument) return IsOwnMessage ? sheets.chatOwnFile : sheets.chatFile;
   return IsOwnMessage ? sheets.chatOwnText : sheets.chatText;
@@ -36,6 +42,9 @@ const requests: Record<number, (keyof typeof nothing)[]> = {
     'IsMessageInfo',
     'IsGroupDelete',
   ],
+  [ActionSheetCaller.chatOwnTextAfterLeaving]: ['IsMessageInfo'],
+  [ActionSheetCaller.chatOwnFileAfterLeaving]: ['IsDownload', 'IsMessageInfo'],
+  [ActionSheetCaller.chatOwnImageGroupAfterLeaving]: ['IsGroupImageDownload', 'IsMessageInfo'],
   [ActionSheetCaller.chatText]: ['IsReply'],
   [ActionSheetCaller.chatFile]: ['IsReply', 'IsDownload'],
   [ActionSheetCaller.chatImageGroup]: ['IsReply', 'IsGroupImageDownload'],

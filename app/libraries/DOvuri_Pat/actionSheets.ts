@@ -140,4 +140,7 @@ export const ActionSheetCaller = staticList({
     options: ['Foto maken', 'Foto kiezen'],
     DestructiveButton: 'Foto verwijderen',
   }),
+  chatOwnTextAfterLeaving: sheet({ Title: 'Bericht', options: [info] }),
+  chatOwnFileAfterLeaving: sheet({ Title: 'Bericht', options: [download, info] }),
+  chatOwnImageGroupAfterLeaving: sheet({ Title: "Foto's", options: [downloadAll, info] }),
 });

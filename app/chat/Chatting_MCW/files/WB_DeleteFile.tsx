@@ -4,7 +4,7 @@ import { Button } from '#app/look/Button';
 import { longInteger, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { useConfirmed } from '../confirmed';
-import { mayDeleteNow, useMessage } from '../viewers/shownFile';
+import { mayDeleteNow, useConversation, useMessage } from '../viewers/shownFile';
 import { deleteFile } from './deleteFile';
 
 /** Under an opened file of the user's own: deletes it for everybody, after asking. */
@@ -23,10 +23,12 @@ export const WB_DeleteFile = defineComponent({
       OnParametersChanged: (): unknown => GetLocalConversationMessageById.refresh(),
     });
     const GetLocalConversationMessageById = useMessage(() => own.LocalConversationMessageId);
+    const conversation = useConversation(() => own.LocalConversationId);
     const deleting = useConfirmed(ActionSheetCaller.chatDeleteFile, async () => {
       if (await deleteFile(own)) await raise(props.FileDeleted, own.LocalConversationMessageId);
     });
     return () =>
+      conversation.data.IsUserPartOfConversation &&
       mayDeleteNow(GetLocalConversationMessageById.data) && (
         <div class="footer">
           <Button kind="secondary" busy={deleting.isBusy.value} onClick={deleting.ask}>

@@ -8,9 +8,10 @@ import { currentUserId, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
 import { MessageKind, showMessage } from '#app/platform/screens/messages';
-import type { LocalConversationMessageRec } from '../../Chatting_MCS/records';
+import type { LocalConversationMessageRec, LocalConversationRec } from '../../Chatting_MCS/records';
 import { MessageType } from '../../Chatting_MCS/staticLists';
 import { ChatMessageOption_GetActionRequested } from '../messageOptions';
+import { useConversation } from '../viewers/shownFile';
 import { WB_ShowAttachmentGallery } from '../viewers/WB_ShowAttachmentGallery';
 import { deleteFile } from './deleteFile';
 import './files.css';
@@ -23,8 +24,13 @@ import {
 const pageSize = CONST_SetMaxRecordsForFileListGalery();
 
 /** 0 for somebody else's document, which has no options. */
-function sheetFor({ CreatedBy, MessageTypeId }: LocalConversationMessageRec): number {
-  if (CreatedBy === currentUserId()) return ActionSheetCaller.chatGalleryOwn;
+function sheetFor(
+  { CreatedBy, MessageTypeId }: LocalConversationMessageRec,
+  { IsUserPartOfConversation }: LocalConversationRec,
+): number {
+  const { chatGalleryOwn, chatOwnFileAfterLeaving } = ActionSheetCaller;
+  if (CreatedBy === currentUserId())
+    return IsUserPartOfConversation ? chatGalleryOwn : chatOwnFileAfterLeaving;
   return MessageTypeId === MessageType.image ? ActionSheetCaller.chatGalleryOther : 0;
 }
 
@@ -45,6 +51,7 @@ export const WB_ListConversationFiles = defineComponent({
     /** A sync behind it does not take away what the user has scrolled to. */
     let MaxRecords = pageSize;
     const GetLocalConversationFiles = useSource([], () => readFiles(own.ConversationId, MaxRecords));
+    const conversation = useConversation(() => own.ConversationId);
     /** The file whose options are open. */
     const MessageOption = shallowRef<LocalConversationMessageRec>();
 
@@ -67,7 +74,7 @@ export const WB_ListConversationFiles = defineComponent({
       const file = MessageOption.value;
       Screen_Reset_MessageOption_Vars();
       if (!file) return;
-      const asked = ChatMessageOption_GetActionRequested(ButtonIndex, sheetFor(file));
+      const asked = ChatMessageOption_GetActionRequested(ButtonIndex, sheetFor(file, conversation.data));
       if (asked.IsDelete) {
         await Handler_FileDelete(file.Id);
         await raise(props.FileDeleted, file.Id);
@@ -97,7 +104,7 @@ export const WB_ListConversationFiles = defineComponent({
             />
           ),
           options: () =>
-            sheetFor(file) > 0 && (
+            sheetFor(file, conversation.data) > 0 && (
               <Message_Options MessageIdentifier={file.Id} OptionClicked={Handler_AttachmentOptionsClicked} />
             ),
         }}
@@ -115,7 +122,7 @@ export const WB_ListConversationFiles = defineComponent({
           <div class="chat-files">{files.map(tile)}</div>
           <ScrollEnd key={files.length} Reached={OnScrollEnding} />
           <WB_ActionSheet
-            ActionSheetCallerId={MessageOption.value ? sheetFor(MessageOption.value) : 0}
+            ActionSheetCallerId={MessageOption.value ? sheetFor(MessageOption.value, conversation.data) : 0}
             IsOpen={MessageOption.value !== undefined}
             Action={Handler_ActionsheetAttachmentOption}
             Cancel={Screen_Reset_MessageOption_Vars}

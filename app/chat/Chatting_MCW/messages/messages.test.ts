@@ -6,7 +6,10 @@ import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
 import { LocalConversationMessageRec } from '../../Chatting_MCS/records';
 import { LocalConversationMessage, LocalConversationMessageUser } from '../../Chatting_MCS/tables';
-import { ChatMessageOption_GetActionRequested } from '../messageOptions';
+import {
+  ChatMessageOption_GetActionRequested,
+  ChatMessageOption_GetActionSheetCallerId,
+} from '../messageOptions';
 import { type ChatListState, chatList } from './chatList';
 import { isDeleted, isStuck, linesOf } from './lines';
 import { chatRecOf } from './queries';
@@ -180,4 +183,17 @@ test('every button of a message sheet asks for what it says', () => {
     );
     expect(asked).toEqual(labels.map((label) => meaning[label]));
   }
+});
+
+test.each([
+  ['a text', {}, ['Berichtinfo']],
+  ['a picture', { IsImage: true }, ['Downloaden', 'Berichtinfo']],
+  ['pictures', { IsImage: true, IsGroupImage: true }, ['Alles downloaden', 'Berichtinfo']],
+])('who has left neither answers nor deletes %s', (_, kind, labels) => {
+  const facts = { IsImage: false, IsDocument: false, IsGroupImage: false, ...kind };
+  const own = { IsOwnMessage: true, ConversationTypeId: 2, HasLeft: true };
+  const sheet = ActionSheetCaller.row(ChatMessageOption_GetActionSheetCallerId({ ...own, ...facts }));
+  const options: unknown[] = JSON.parse(sheet!.AndroidButtonLabels);
+  expect(options.map((option) => ButtonRec.read(option).Label)).toEqual(labels);
+  expect(sheet!.DestructiveButton).toBe('');
 });

@@ -15,7 +15,7 @@ import { Handler_DownloadImage } from './downloading';
 import { GetLocalConversationMessagesByGroupImageGUID } from './queries';
 
 interface Host {
-  own: { LocalConversationId: number; DesktopApplicationId: string };
+  own: { LocalConversationId: number; DesktopApplicationId: string; IsUserPartOfConversation: boolean };
   ConversationTypeId(): number;
   reply(message: ChatRec): unknown;
   showInfo(message: ChatRec): unknown;
@@ -32,6 +32,7 @@ export function useMessageOptions(host: Host) {
       IsDocument: message.ConversationMessageTypeId === MessageType.document,
       ConversationTypeId: host.ConversationTypeId(),
       IsGroupImage,
+      HasLeft: !host.own.IsUserPartOfConversation,
     });
     opened.value = { message, ActionSheetCallerId };
   }

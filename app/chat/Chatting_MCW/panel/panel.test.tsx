@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 // The panel in a page, against a server that refuses, or is out of reach, when a test wants that.
-import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
 import { ActionSheetCaller, MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { SyncLocalStaticEntities } from '#app/libraries/DOvuri_Pat/sync';
@@ -46,7 +46,9 @@ beforeAll(async () => {
   await LocalGeneralSetting.create(
     LocalGeneralSetting.rec({ Code: 'GENERICCOMMERRORMSG', TextValue: noConnection }),
   );
-  await LocalConversation.create(LocalConversation.rec({ Id: 7, Name: 'Etalage' }));
+  await LocalConversation.create(
+    LocalConversation.rec({ Id: 7, Name: 'Etalage', IsUserPartOfConversation: true }),
+  );
   await LocalConversationUser.create({ Id: 1, ConversationId: 7, LocalUserId: 1, IsAdmin: true });
   const document = {
     ConversationId: 7,
@@ -134,4 +136,20 @@ test.each([
   for (const name of taps) await tap(name);
   await vi.waitFor(() => expect([messageShown(), panel.raised]).toEqual([noConnection, raised]));
   await shows(taps.length > 1 ? 'plan.pdf' : taps[0]);
+});
+
+test('who has left the group is offered to delete none of its files', async () => {
+  await LocalConversation.update({ IsUserPartOfConversation: false }, { Id: 7 });
+  onTestFinished(
+    async () => void (await LocalConversation.update({ IsUserPartOfConversation: true }, { Id: 7 })),
+  );
+  vi.mocked(showActionSheet).mockClear().mockResolvedValue(0);
+  open({ IsUserPartOfConversation: false });
+  await tap('Alle media');
+  await tap('Opties');
+  const offered = { options: ['Downloaden', 'Berichtinfo'], destructive: '' };
+  await vi.waitFor(() => expect(showActionSheet).toHaveBeenCalledWith(expect.objectContaining(offered)));
+  await tap('plan.pdf');
+  await shows('plan.pdf');
+  expect(panel.find('.footer')).toBeNull();
 });
