@@ -1,7 +1,6 @@
 // Images, documents and the video of a post. What comes while a post is edited waits until it is saved, and what
 // is taken out goes only then.
 import type { PostEditAttachmentRec, PostVideoAttachmentRec } from '#app/feed/Feed_MCS/records';
-import { PostAttachmentRec } from '#app/feed/Feed_MCS/serverRecords';
 import { PostAttachmentType } from '#app/feed/Feed_MCS/staticLists';
 import { Refusal } from '../core/actions';
 import type { Within } from '../core/database';
@@ -16,10 +15,10 @@ import { type Post, PostAttachment } from './tables';
 
 const { image, file: document, video } = PostAttachmentType;
 
-export const attachmentsOf = (PostId: number, within?: Within): Promise<PostAttachmentRec[]> =>
-  PostAttachment.rows((q) => q.where('PostId', '=', PostId).orderBy('Id'), within);
+export const attachmentsOf = (PostId: number, within?: Within): Promise<PostAttachment[]> =>
+  PostAttachment.rows((q) => q.where('PostId', '=', PostId).orderBy('Position').orderBy('Id'), within);
 
-export async function deleteFilesOf(attachments: PostAttachmentRec[]) {
+export async function deleteFilesOf(attachments: PostAttachment[]) {
   for (const { PostAttachmentTypeId, FileId, SmallFileId } of attachments) {
     await (PostAttachmentTypeId === video ? deleteVideo : deleteFile)(FileId);
     if (SmallFileId) await deleteFile(SmallFileId);
@@ -55,7 +54,7 @@ export async function parkUpload(actor: Actor, picked: Picked): Promise<number> 
   const about = { Name: FileName, Kind: 'feed', UserId: actor.userId, IsParked: true };
   const stored = await storeFile([BinaryData], about, [isImage ? images : documents]);
   return PostAttachment.create(
-    PostAttachmentRec({
+    PostAttachment.rec({
       SessionGUID,
       PostAttachmentTypeId: isImage ? image : document,
       FileId: stored.Id,
@@ -115,6 +114,15 @@ export async function changesIn(actor: Actor, { Id: PostId, StoreId }: Post, lis
   return { added: film && film !== former ? [...uploads, film] : uploads, removed };
 }
 
+/** A saved post shows its attachments in the order in which the editor showed them. */
+export async function keepOrder(PostId: number, { ImageList, FileList }: Lists, within: Within) {
+  const shown = [...ImageList, ...FileList].map((row) => row.TemporaryBlobId || row.PostAttachmentId);
+  for (const { Id } of await attachmentsOf(PostId, within)) {
+    const Position = shown.indexOf(Id);
+    if (Position >= 0) await PostAttachment.update({ Position }, { Id }, within);
+  }
+}
+
 async function uploadsIn(userId: number, PostId: number, { GUID, ImageList, FileList }: Lists) {
   const named = [...ImageList, ...FileList].flatMap(({ TemporaryBlobId }) => TemporaryBlobId || []);
   const found = await PostAttachment.rows((q) =>
@@ -131,7 +139,7 @@ async function videoIn(
   actor: Actor,
   StoreId: number,
   picked: PostVideoAttachmentRec,
-  former?: PostAttachmentRec,
+  former?: PostAttachment,
 ) {
   if (picked.PostAttachmentId) return former;
   if (!picked.FileName) return undefined;
@@ -141,5 +149,5 @@ async function videoIn(
   if (!FileId) throw new Refusal('De video is niet aangekomen. Kies hem opnieuw.');
   const { FileName, MimeType, Size } = picked;
   const about = { FileName, MimeType, Size, CreatedBy: actor.userId, CreatedOn: momentOf(actor) };
-  return PostAttachmentRec({ PostAttachmentTypeId: video, FileId, ...about });
+  return PostAttachment.rec({ PostAttachmentTypeId: video, FileId, ...about });
 }

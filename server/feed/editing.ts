@@ -68,6 +68,7 @@ export async function postToEdit({ userId }: Actor, PostId: number, FeedViewType
       StoreStrRec({ StoreId: Id, StoreName: Name, ExternalId, IsSelected: true }),
     ),
     GUID,
+    IsToSendNotification: !post.IsDraft || post.IsToSendFeed,
   };
 }
 

@@ -189,6 +189,7 @@ test('closing asks after a change, also a video that came and went; a draft is k
   await tap('Sluiten');
   await until(() => sheet.mock.calls.length, 2);
   await type('TextArea_Title', 'Voor later');
+  await tap('Stuur een notificatie');
   sheet.mockResolvedValue(1);
   await tap('Sluiten');
   await hasLeft();
@@ -199,6 +200,7 @@ test('closing asks after a change, also a video that came and went; a draft is k
   navigateTo.mockClear();
   phone.open({ PostId: Id, IsDraftPost: true });
   await type('TextArea_Title', 'Nee');
+  expect(document.querySelector<HTMLInputElement>('.checkbox-line input')!.checked).toBe(false);
   sheet.mockResolvedValue(2);
   await tap('Sluiten');
   await hasLeft();
@@ -264,7 +266,7 @@ test('a stored post is not saved before its attachments have come, and loses onl
   expect(await attachmentsOf(table)).toHaveLength(2);
   await tap('Wijzig bericht');
   await hasLeft();
-  expect(await attachmentsOf(table)).toEqual([second]);
+  expect(await attachmentsOf(table)).toMatchObject([{ Id: second.Id }]);
 });
 
 test.each([
@@ -299,6 +301,26 @@ test('an ICT post goes to the stores that the form shows, whatever was chosen af
   await hasLeft();
   const stores = await storesOfPost(await idOf('Twee winkels'));
   expect(stores.map(({ StoreId }) => StoreId)).toEqual([amersfoort, zeist]);
+});
+
+test('who changes the audience leaves the channels of a store where they do not work', async () => {
+  const writer = await writersPhone(server, sanne);
+  const first = writer.open();
+  await type('TextArea_Title', 'Voor twee winkels');
+  await choose('Zichtbaar voor', 'Kanalen', 'VORA Zeist', 'VORA Utrecht');
+  await place(sanne);
+  await hasLeft();
+  first.end();
+
+  navigateTo.mockClear();
+  const PostId = await idOf('Voor twee winkels');
+  (await writersPhone(server, jamila)).open({ PostId });
+  await choose('Zichtbaar voor', 'Kanaal Wonen');
+  await tap('Wijzig bericht');
+  await hasLeft();
+  const named = (await audienceOf([PostId])).map((one) => one.PostSharingEntityId);
+  const channels = await Conversation.rows((q) => q.where('Id', 'in', named));
+  expect(channels.map(({ StoreId }) => StoreId).sort()).toEqual([utrecht, utrecht, zeist]);
 });
 
 test('a store is not taken for the channel of its number, and a channel is named with its store', async () => {

@@ -12,7 +12,7 @@ import { type Actor, momentOf } from '../users/actor';
 import { storeFor } from '../users/stores';
 import { Store } from '../users/tables';
 import { announcePosts } from './announcing';
-import { attachmentsOf, changesIn, deleteFilesOf, type Lists } from './attachments';
+import { attachmentsOf, changesIn, deleteFilesOf, keepOrder, type Lists } from './attachments';
 import { checkAudience, distinct } from './audience';
 import { mayCreatePostsIn } from './features';
 import { problemWithEnd } from './period';
@@ -86,6 +86,7 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
       if (one.Id) await PostAttachment.update({ PostId }, { Id: one.Id }, within);
       else await PostAttachment.create({ ...one, PostId }, within);
     }
+    await keepOrder(PostId, written, within);
     return post.IsDraft ? deleteOtherDrafts(post, within) : [];
   });
   await deleteFilesOf([...removed, ...replaced]);

@@ -57,10 +57,19 @@ export const PostSharingRequest = table('PostSharingRequest', PostSharingRequest
   indexes: [['PostId']],
 });
 
-export const PostAttachment = table('PostAttachment', PostAttachmentRec, {
-  numbered: true,
-  indexes: [['PostId'], ['FileId'], ['SmallFileId'], ['CreatedBy', 'SessionGUID']],
-});
+export const PostAttachment = table(
+  'PostAttachment',
+  record('PostAttachment', {
+    ...PostAttachmentRec.fields,
+    /** Its place among those of the post. */
+    Position: integer,
+  }),
+  {
+    numbered: true,
+    indexes: [['PostId'], ['FileId'], ['SmallFileId'], ['CreatedBy', 'SessionGUID']],
+  },
+);
+export type PostAttachment = ReturnType<typeof PostAttachment.rec>;
 
 export const PostComment = table('PostComment', PostCommentRec, {
   numbered: true,

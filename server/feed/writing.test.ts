@@ -143,18 +143,24 @@ test('attachments come and go with the save of their session', async () => {
       AttachmentTypeId: PostAttachmentType.image,
     });
   const first = await open();
-  const [kept, dropped] = [await park(first.GUID), await park(first.GUID)];
+  const [later, dropped, kept] = [await park(first.GUID), await park(first.GUID), await park(first.GUID)];
   await dropUpload(at(emre), dropped, first.GUID);
-  const added = { ...first, StoreId: utrecht, ImageList: [PostEditAttachmentRec({ TemporaryBlobId: kept })] };
+  const ImageList = [kept, later].map((TemporaryBlobId) => PostEditAttachmentRec({ TemporaryBlobId }));
+  const added = { ...first, StoreId: utrecht, ImageList };
   expect((await app.CreateOrUpdatePost_Wrapper(added)).Success).toBe(true);
-  const [stored] = await attachmentsOf(id);
+  const [stored, second] = await attachmentsOf(id);
+  expect([stored.Id, second.Id]).toEqual([kept, later]); // as the editor showed them
 
   const left = await open();
-  expect(left.ImageList).toMatchObject([{ PostAttachmentId: stored.Id }, { IsAddAttachment: true }]);
-  await takeOutAttachment(at(emre), stored.Id, left.GUID);
+  expect(left.ImageList).toMatchObject([
+    { PostAttachmentId: stored.Id },
+    { PostAttachmentId: second.Id },
+    { IsAddAttachment: true },
+  ]);
+  for (const { Id } of [stored, second]) await takeOutAttachment(at(emre), Id, left.GUID);
   // another session, whose lists did not load, takes nothing out
   await app.CreateOrUpdatePost_Wrapper({ Post: first.Post, GUID: 'another', StoreId: utrecht });
-  expect(await attachmentsOf(id)).toHaveLength(1);
+  expect(await attachmentsOf(id)).toHaveLength(2);
   await app.CreateOrUpdatePost_Wrapper({ Post: left.Post, GUID: left.GUID, StoreId: utrecht });
   expect(await attachmentsOf(id)).toEqual([]);
   await expect(findFile(stored.FileId, { userId: emre } as never)).rejects.toThrow();

@@ -114,6 +114,8 @@ test('a list of attachments is empty or ends with one tile', () => {
     [0, 1, false],
     [0, 0, true],
   ]);
+  const cropped = addAttachment(two, { TemporaryBlobId: 2 }, one[0]);
+  expect(cropped.map((row) => row.TemporaryBlobId)).toEqual([2, 1, 0, 0]);
   expect(removeAttachment(two, { TemporaryBlobId: 1, PostAttachmentId: 1 })).toEqual([two[1], two[2]]);
   expect(removeAttachment(two, { TemporaryBlobId: 0, PostAttachmentId: 1 })).toEqual([two[0], two[2]]);
   expect(removeAttachment(two, { TemporaryBlobId: 9, PostAttachmentId: 1 })).toEqual(two);

@@ -42,6 +42,8 @@ export const cropImage = (picture: Blob, options: CropOptions = {}): Promise<Ans
   });
 
 const corners = ['ne', 'nw', 'se', 'sw'];
+/** Around the picture: what lies outside the canvas cannot be seen or touched, and a swipe from the edge goes back. */
+const roomForCorners = 24;
 
 const CropPage = defineComponent({
   name: 'CropPage',
@@ -65,6 +67,10 @@ const CropPage = defineComponent({
     /** The whole picture in view, as much of it chosen as the proportions allow. */
     function showWhole() {
       image.value!.$center('contain');
+      const { clientWidth, clientHeight } = image.value!.parentElement!;
+      const whole = pictureBounds();
+      const room = 2 * roomForCorners;
+      image.value!.$scale(Math.min((clientWidth - room) / whole.width, (clientHeight - room) / whole.height));
       const { x, y, width, height } = pictureBounds();
       const wide = Math.min(width, height * (props.aspectRatio ?? Number.POSITIVE_INFINITY));
       const high = Math.min(height, width / (props.aspectRatio ?? 0));
@@ -121,7 +127,7 @@ const CropPage = defineComponent({
             <cropper-grid role="grid" bordered covered />
             <cropper-handle action="move" theme-color="transparent" />
             {corners.map((corner) => (
-              <cropper-handle action={`${corner}-resize`} theme-color="#fff" />
+              <cropper-handle action={`${corner}-resize`} theme-color="transparent" />
             ))}
           </cropper-selection>
         </cropper-canvas>

@@ -13,17 +13,16 @@ interface Props {
   edited: EditedPost;
   attachments: Attachments;
   IsOnline: boolean;
-  IsToSendNotification: boolean;
   open: (choice: ChoiceName) => unknown;
   onTyping: (IsFocus: boolean) => unknown;
   ToggleLoading: (IsLoading: boolean) => unknown;
-  ToggleNotification: (IsToSend: boolean) => unknown;
 }
 
 /** What the editor shows while no choice is open; only to be read for who may not change the post. */
 export const PostForm: FunctionalComponent<Props> = (props) => {
   const { edited, attachments, IsOnline, ToggleLoading } = props;
   const post = edited.post.value;
+  const loaded = edited.GetPostById.data;
   const isReadOnly = !edited.mayChange.value;
   const opening = (choice: ChoiceName) => (isReadOnly ? undefined : () => props.open(choice));
   // a post is announced once, when it is placed
@@ -37,7 +36,7 @@ export const PostForm: FunctionalComponent<Props> = (props) => {
       <WritingSection post={post} isReadOnly={isReadOnly} onTyping={props.onTyping} />
       <AttachmentPickers
         {...{ attachments, isReadOnly, IsOnline, ToggleLoading }}
-        IsVideoSharingEnabled={edited.GetPostById.data.IsVideoSharingEnabled}
+        IsVideoSharingEnabled={loaded.IsVideoSharingEnabled}
       />
       <div class="section">
         {edited.isICT.value && (
@@ -70,8 +69,10 @@ export const PostForm: FunctionalComponent<Props> = (props) => {
         <label class="checkbox-line">
           <WB_CheckBox
             id="SendNotificationCheckbox"
-            IsSelected={props.IsToSendNotification}
-            CheckboxChanged={props.ToggleNotification}
+            IsSelected={loaded.IsToSendNotification}
+            CheckboxChanged={(isTicked) => {
+              loaded.IsToSendNotification = isTicked;
+            }}
           />
           {edited.hasSeveralStores.value
             ? 'Dit bericht is belangrijk. (De ontvangers ontvangen een notificatie indien zijn notificaties zijn geactiveerd)'
@@ -81,13 +82,4 @@ export const PostForm: FunctionalComponent<Props> = (props) => {
     </>
   );
 };
-PostForm.props = [
-  'edited',
-  'attachments',
-  'IsOnline',
-  'IsToSendNotification',
-  'open',
-  'onTyping',
-  'ToggleLoading',
-  'ToggleNotification',
-];
+PostForm.props = ['edited', 'attachments', 'IsOnline', 'open', 'onTyping', 'ToggleLoading'];

@@ -70,7 +70,6 @@ export const WB_PostEdit = defineComponent({
     const attachments = useAttachments(own.PostId, () => GetPostById.data.GUID);
     const IsLoading = ref(false);
     const ShowConfirmationPopup = ref(false);
-    const IsToSendNotification = ref(true);
     const saveUnderWay = ref<Promise<void>>();
     let isSaved = false;
     const held = { edited, attachments, IsLoading };
@@ -144,7 +143,7 @@ export const WB_PostEdit = defineComponent({
     }
     async function savePost() {
       const { IsDraftPost, ApplicationId, DesktopApplicationId } = own;
-      const IsToSendFeed = IsToSendNotification.value;
+      const IsToSendFeed = GetPostById.data.IsToSendNotification;
       try {
         const wishes = { IsDraftPost, ApplicationId, DesktopApplicationId, IsToSendFeed };
         const { Success, ErrorMessage } = await save(held, wishes);
@@ -172,11 +171,9 @@ export const WB_PostEdit = defineComponent({
         <PostForm
           {...{ edited, attachments }}
           IsOnline={own.IsOnline}
-          IsToSendNotification={IsToSendNotification.value}
           open={(choice) => toggle(choice, true)}
           onTyping={Handler_TextArea}
           ToggleLoading={toggling(IsLoading)}
-          ToggleNotification={toggling(IsToSendNotification)}
         />
       </div>
     );

@@ -26,7 +26,7 @@ export function useAttachments(PostId: number, session: () => string) {
 
   async function Handler_FileSelected(
     type: number,
-    ...[FileName, MimeType, , Size, FileContent]: PickedFile
+    ...[FileName, MimeType, , Size, FileContent, before]: PickedFile
   ) {
     PostChanged.value = true; // from now on: one that is on its way would be lost too
     const parked = await server.TemporaryBlob_Save({
@@ -38,11 +38,12 @@ export function useAttachments(PostId: number, session: () => string) {
     });
     mustSucceed(parked);
     const { data } = GetAttachments;
-    data[listOf(type)] = addAttachment(data[listOf(type)], {
+    const added = {
       TemporaryBlobId: parked.TemporaryBlobId,
       FileImageStr: AttachmentStrRec({ FileName, MimeType, Size }),
       ...(type === PostAttachmentType.image && { FileContent }),
-    });
+    };
+    data[listOf(type)] = addAttachment(data[listOf(type)], added, before);
   }
 
   /** The row stays until the server knows: it would still be in the post. */

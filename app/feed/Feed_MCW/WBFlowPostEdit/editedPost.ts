@@ -27,6 +27,7 @@ export function RemoveIdFromPostSharingRequests(IdsList: string, ValueToRemove: 
 
 export function useEditedPost(own: Inputs) {
   let PostEditCopy = PostEditStrRec();
+  let wasToSendNotification = true;
   const StoreSelection = ref<StoreMode>('All');
   const GetPostById = useSource(server.GetPostById.outputs(), () => server.GetPostById(own), {
     after: OnAfterFetch_GetPostById,
@@ -47,6 +48,7 @@ export function useEditedPost(own: Inputs) {
 
   function OnAfterFetch_GetPostById() {
     PostEditCopy = PostEditStrRec.copy(post.value);
+    wasToSendNotification = GetPostById.data.IsToSendNotification;
     StoreSelection.value = storeMode(GetPostById.data.StoresSelection);
     fillInAuthor();
   }
@@ -90,7 +92,9 @@ export function useEditedPost(own: Inputs) {
     storeInSession: () =>
       GetLocalUserStore.data.find((row) => row.LocalUserStore.IsInSession)?.LocalUserStore.StoreId ?? 0,
     isLoaded: () => own.PostId === PostEditCopy.Post.Id,
-    isChanged: () => !PostEditStrRec.equal(PostEditCopy, post.value),
+    isChanged: () =>
+      GetPostById.data.IsToSendNotification !== wasToSendNotification ||
+      !PostEditStrRec.equal(PostEditCopy, post.value),
     fillInAuthor,
     OnClick_RemoveChannel,
     OnClick_RemoveStore,

@@ -31,7 +31,14 @@ export const GetPostById = action(
   'GetPostById',
   'c4Yq0mVtRk2Hn8sLw1ZpDg',
   { PostId: longInteger, FeedViewTypeId: integer },
-  { Post: PostEditStrRec, StoresSelection: list(StoreStrRec), GUID: text, IsVideoSharingEnabled: boolean },
+  {
+    Post: PostEditStrRec,
+    StoresSelection: list(StoreStrRec),
+    GUID: text,
+    IsVideoSharingEnabled: boolean,
+    /** As the writer left it in a draft. */
+    IsToSendNotification: startingAt(boolean, true),
+  },
   dataOf(editor),
 );
 export const GetAttachments = action(

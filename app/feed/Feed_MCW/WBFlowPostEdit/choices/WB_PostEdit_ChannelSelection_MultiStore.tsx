@@ -1,13 +1,13 @@
 import { defineComponent, ref } from 'vue';
 import { storeRequests } from '#app/feed/Feed_MCS/audience';
 import { channelInStore } from '#app/feed/Feed_MCS/postRules';
-import { StoreStrRec } from '#app/feed/Feed_MCS/records';
+import { type PostSharingStrRec, StoreStrRec } from '#app/feed/Feed_MCS/records';
 import { PostSharingOption } from '#app/feed/Feed_MCS/staticLists';
 import { boolean, list, startingAt } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { BooleanBooleanLocalUserStoreRecord } from '../../records';
 import { GetConversations_MultiStore } from '../serverActions';
-import { audienceProps, channelList, channelsOption, entryFor, isNamed } from './audience';
+import { audienceProps, channelList, channelsOption, entryFor, isNamed, keepOthers } from './audience';
 import { type Option, OptionRows } from './OptionRows';
 import { TickRow } from './TickRow';
 import { useTickList } from './tickList';
@@ -45,13 +45,13 @@ export const WB_PostEdit_ChannelSelection_MultiStore = defineComponent({
 
     function OnInitialize() {
       const audience = own.PostSharingSelectionList;
-      if (audience.some((entry) => entry.PostSharingOptionId === conversation))
-        ShareOption.value = conversation;
       LocalUserStoresSharing.value = own.LocalUserStores.map((row) => ({
         ...row,
         IsSelected: isNamed(audience, store, row.LocalUserStore.StoreId),
       }));
+      if (audience.length > 0 && tickedStores().length === 0) ShareOption.value = conversation;
     }
+    const tickedStores = () => LocalUserStoresSharing.value.filter((row) => row.IsSelected);
     async function OnParametersChanged() {
       if (own.CallSelectChannels) await Click_Save();
       else if (own.IsOnline && GetConversations.hasFailed()) await GetConversations.refresh();
@@ -67,14 +67,18 @@ export const WB_PostEdit_ChannelSelection_MultiStore = defineComponent({
       GetConversations.ticked().map(({ ConversationStr: { ConversationId, Name }, StoreName }) =>
         entryFor(conversation, ConversationId, channelInStore(Name, StoreName)),
       );
+    const withOthers = (chosen: PostSharingStrRec[]) =>
+      keepOthers(own.PostSharingSelectionList, chosen, {
+        store: (id) => own.LocalUserStores.some((row) => row.LocalUserStore.StoreId === id),
+        channel: GetConversations.offers,
+      });
     function Click_Save() {
       if (ShareOption.value === conversation)
-        return raise(props.SaveChannelSelection, tickedChannels(), [], false);
-      const stores = LocalUserStoresSharing.value
-        .filter((row) => row.IsSelected)
-        .map((row) => StoreStrRec(row.LocalUserStore));
+        return raise(props.SaveChannelSelection, withOthers(tickedChannels()), [], false);
+      const stores = tickedStores().map((row) => StoreStrRec(row.LocalUserStore));
       const entries = stores.map(({ StoreId, StoreName }) => entryFor(store, StoreId, StoreName));
-      return raise(props.SaveChannelSelection, entries, storeRequests('SelectedStores', stores, 0), true);
+      const requests = storeRequests('SelectedStores', stores, 0);
+      return raise(props.SaveChannelSelection, withOthers(entries), requests, true);
     }
 
     const stores = () => (

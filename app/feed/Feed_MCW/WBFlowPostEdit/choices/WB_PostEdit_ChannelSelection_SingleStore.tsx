@@ -9,6 +9,8 @@ import {
   channelEntry,
   channelList,
   channelsOption,
+  isNamed,
+  keepOthers,
   storeInSession,
   wholeStoreOption,
 } from './audience';
@@ -33,9 +35,12 @@ export const WB_PostEdit_ChannelSelection_SingleStore = defineComponent({
       { ButtonId: own.ButtonId, loaded: () => raise(props.ToggleLoading, false) },
     );
 
-    function OnInitialize() {
-      const [first, ...others] = own.PostSharingSelectionList;
-      const isWhole = !first || (first.PostSharingOptionId === store && others.length === 0);
+    let StoreId = 0;
+
+    async function OnInitialize() {
+      StoreId = await storeInSession();
+      const audience = own.PostSharingSelectionList;
+      const isWhole = audience.length === 0 || isNamed(audience, store, StoreId);
       if (!managesStore() || !isWhole) PostSharingOptionId.value = conversation;
     }
     async function OnParametersChanged() {
@@ -44,11 +49,14 @@ export const WB_PostEdit_ChannelSelection_SingleStore = defineComponent({
     function Handler_SelectSharingOption(RowIdentifier: number) {
       PostSharingOptionId.value = RowIdentifier;
     }
-    async function Click_Save() {
-      if (PostSharingOptionId.value === conversation)
-        return raise(props.SaveChannelSelection, GetConversations.ticked().map(channelEntry), [], false);
-      const { PostSharingStrList } = wholeStoreChoice({ StoreId: await storeInSession(), PostId: 0 });
-      await raise(props.SaveChannelSelection, PostSharingStrList, [], true);
+    function Click_Save() {
+      const isWhole = PostSharingOptionId.value === store;
+      const chosen = isWhole
+        ? wholeStoreChoice({ StoreId, PostId: 0 }).PostSharingStrList
+        : GetConversations.ticked().map(channelEntry);
+      const offers = { store: (id: number) => id === StoreId, channel: GetConversations.offers };
+      const entries = keepOthers(own.PostSharingSelectionList, chosen, offers);
+      return raise(props.SaveChannelSelection, entries, [], isWhole);
     }
 
     return () => (

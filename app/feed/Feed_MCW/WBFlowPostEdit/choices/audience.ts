@@ -42,6 +42,17 @@ export const entryFor = (PostSharingOptionId: number, PostSharingEntityId: numbe
 export const isNamed = (audience: PostSharingStrRec[], option: number, id: number): boolean =>
   audience.some((entry) => entry.PostSharingOptionId === option && entry.PostSharingEntityId === id);
 
+/** With a new choice, what this writer was not offered stays: the channels of another store, say. */
+export const keepOthers = (
+  audience: PostSharingStrRec[],
+  chosen: PostSharingStrRec[],
+  offers: { store(id: number): boolean; channel(id: number): boolean },
+): PostSharingStrRec[] => {
+  const isOffered = ({ PostSharingOptionId, PostSharingEntityId: id }: PostSharingStrRec) =>
+    PostSharingOptionId === store ? offers.store(id) : offers.channel(id);
+  return [...audience.filter((entry) => !isOffered(entry)), ...chosen];
+};
+
 export const storeInSession = async (): Promise<number> =>
   (await LocalUserStore.firstOrEmpty((q) => q.where('IsInSession', '=', true))).StoreId;
 

@@ -36,6 +36,7 @@ export const WB_PostEditImages = defineComponent({
         cropped.code === '0'
           ? { ...cropped, value: holdFile(cropped.value, image.FileImageStr.FileName) }
           : cropped,
+        image,
       );
       await nextTick();
       // the whole picture goes only when the cropped one has come

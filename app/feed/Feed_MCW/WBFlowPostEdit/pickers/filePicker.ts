@@ -16,6 +16,8 @@ export type PickedFile = [
   FileURI: string,
   FileSize: number,
   FileContent: Uint8Array,
+  /** It comes before this one, not at the end. */
+  Before?: PostEditAttachmentRec,
 ];
 
 export const filePickerProps = {
@@ -33,15 +35,16 @@ export function useFilePicker(
   const limits = useLimits(codes, { needsBoth: true });
   const { whileLoading } = useFileLoading((isLoading) => raise(props.ToggleLoading, isLoading));
 
-  async function handOver({ code, message, value: file }: Answer<PhoneFile>) {
+  async function handOver({ code, message, value: file }: Answer<PhoneFile>, before?: PostEditAttachmentRec) {
     if (code === 'cancelled') return;
     if (!file) return showError(message);
     closeMessage(); // it was about the file before
     await whileLoading(async () => {
       const refusal = await refusalOf(file, limits.value, codes.extensions);
       if (refusal) return showError(refusal);
-      const { name, type, uri, size, content } = file;
-      await raise(props.FileSelected, name, type, uri, size, new Uint8Array(await content.arrayBuffer()));
+      const { name, type, uri, size } = file;
+      const content = new Uint8Array(await file.content.arrayBuffer());
+      await raise(props.FileSelected, name, type, uri, size, content, before);
     });
   }
   const remove = (row: PostEditAttachmentRec) => whileLoading(() => raise(props.FileRemove, row));
