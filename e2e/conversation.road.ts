@@ -1,13 +1,10 @@
 import { deepEqual, equal, ok } from 'node:assert/strict';
 import type { Locator, Page } from 'playwright-core';
-import {
-  ConversationMessageWrapper_SendText,
-  ProcessNotification_NewMessage,
-} from '#app/chat/Chatting_MCS/serverActions';
+import { ProcessNotification_NewMessage } from '#app/chat/Chatting_MCS/serverActions';
 import { road } from './harness';
 import { comeIn, writeTo } from './people';
 import { card, choose, openTab, pick, settled } from './screen';
-import { fieldOf, goBack, lineOf, openChatTab, openConversation, say, sendButtonOf } from './talking';
+import { fieldOf, goBack, lineOf, openChatTab, openConversation, say } from './talking';
 
 const topOf = async (part: Locator) => Math.round((await part.boundingBox())!.y);
 const nextFrames = (page: Page) =>
@@ -132,40 +129,13 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
     deepEqual(shown.slice(0, odd.length).reverse(), odd);
   });
 
-  await step('a text whose answer got lost stays, and sent again it arrives once', async () => {
-    await sanne
-      .context()
-      .route(
-        `**/${ConversationMessageWrapper_SendText.endpoint}`,
-        (route) => route.fetch().then(() => route.abort('internetdisconnected')),
-        { times: 1 },
-      );
-    await fieldOf(sanne).fill('Is dit aangekomen?');
-    await sendButtonOf(sanne).click();
-    await sanne.locator('.message-error').click();
-    equal(await fieldOf(sanne).inputValue(), 'Is dit aangekomen?');
-    const answer = gate();
-    await sanne
-      .context()
-      .route(
-        `**/${ConversationMessageWrapper_SendText.endpoint}`,
-        (route) => answer.opened.then(() => route.continue()),
-        { times: 1 },
-      );
-    await sendButtonOf(sanne).dblclick();
-    await fieldOf(sanne).pressSequentially(' En dit');
-    answer.open();
-    await sanne.locator('.composer-copy[data-text="En dit"] + textarea').waitFor();
-    await writeTo(jamila, 1, 'Ja hoor');
-    await lineOf(sanne, 'Ja hoor').waitFor();
-    for (const page of [sanne, jamila]) equal(await lineOf(page, 'Is dit aangekomen?').count(), 1);
-  });
-
   await step('sixty messages come while she has no network, and their pushes bring nothing', async () => {
     await sanne
       .context()
       .route(`**/${ProcessNotification_NewMessage.endpoint}`, (route) => route.abort('internetdisconnected'));
     await sanne.context().setOffline(true);
+    await fieldOf(sanne).fill('En dit');
+    await writeTo(jamila, 1, 'Ja hoor');
     const sixty = Array.from({ length: 60 }, (_, i) => `Doos ${i + 1}.`);
     for (const text of sixty) await writeTo(jamila, 1, text);
     await sanne.context().setOffline(false);

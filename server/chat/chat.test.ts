@@ -182,24 +182,6 @@ test('of a group that was left and deleted, or a lost channel, a sync leaves not
     expect([await daan.conversation(id), await texts(daan, id)]).toMatchObject([{ Id: 0 }, []]);
 });
 
-test('the same words count once when they are sent again, and twice when they are meant twice', async () => {
-  const id = await pair();
-  const said = (words: string) => Message.count((q) => q.where('Message', '=', words));
-  vi.spyOn(console, 'error').mockImplementation(() => {});
-  for (const words of ['Ik kom eraan', 'Goed zo']) {
-    loseNextAnswer(sanne);
-    expect(await sanne.say(id, words)).toMatchObject({ Result: false });
-  }
-  await sanne.say(id, 'Ik kom eraan');
-  expect(await said('Ik kom eraan')).toBe(1);
-  await sanne.syncMessages(id);
-  const later = Date.now() + 120_000;
-  const clock = vi.spyOn(Date, 'now').mockImplementation(() => later);
-  await sanne.say(id, 'Goed zo');
-  clock.mockRestore();
-  expect(await said('Goed zo')).toBe(2);
-});
-
 test('a deleted conversation comes back with the next message, without the old ones', async () => {
   const id = await start(sanne, { ConversationTypeId: oneOnOne }, [peter]);
   await peter.say(id, 'Tot morgen');

@@ -55,7 +55,8 @@ async function somethingOn(phone: ChatPhone): Promise<unknown> {
     case 1:
     case 2: {
       const words = `bericht ${written++}`;
-      while (!(await phone.say(id, words)).Result); // the user taps again until it is sent
+      const ConversationMessageGUID = crypto.randomUUID();
+      while (!(await phone.say(id, words, { ConversationMessageGUID })).Result); // tapped again until it is sent
       return;
     }
     case 3:

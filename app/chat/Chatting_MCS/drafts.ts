@@ -1,11 +1,215 @@
-import type { LocalConversationDraftMessageRec } from './records';
-import { LocalConversationDraftMessage } from './tables';
+// What the user writes in a conversation: the words in the field, and the texts that the server may not have yet. It
+// outlives the screen, and the store follows every step, so that the app may end at any moment.
+import { computed, ref, shallowRef } from 'vue';
+import { now } from '#app/platform';
+import { DroppedAnswer } from '#app/platform/calls/serverCall';
+import { transaction } from '#app/platform/store/store';
+import { type LocalConversationDraftMessageRec, LocalConversationSentTextRec } from './records';
+import { LocalConversationMessageWrapper_SendText } from './sending';
+import { LocalConversationDraftMessage, LocalConversationSentText } from './tables';
+
+export const notSent = 'Je bericht is niet verstuurd.';
+
+type Text = LocalConversationSentTextRec;
+type Quote = Pick<
+  Text,
+  | 'ReplyMsgGUID'
+  | 'ReplyMsgDescription'
+  | 'ReplyMsgFileURL'
+  | 'ReplyMsgUser'
+  | 'ReplyMsgMessageType'
+  | 'ReplyMsgFilename'
+>;
+interface Sender {
+  IsFirstMessage: boolean;
+  ApplicationId: string;
+  DesktopApplicationId: string;
+}
+
+interface Part {
+  words: string;
+  /** The text that came back with these very words. */
+  text?: Text;
+}
+/** The texts that came back and stand in the field untouched, each on lines of its own, and what is around them. */
+function partsOf(words: string, returned: readonly Text[]): Part[] {
+  const parts: Part[] = [];
+  let from = 0;
+  for (const text of returned) {
+    const at = `\n${words}\n`.indexOf(`\n${text.Message}\n`, from);
+    if (at < 0) continue;
+    if (at > from) parts.push({ words: words.slice(from, at - 1) });
+    parts.push({ words: text.Message, text });
+    from = at + text.Message.length + 1;
+  }
+  if (from <= words.length) parts.push({ words: words.slice(from) });
+  return parts;
+}
+const wordsOf = (parts: readonly Part[]) => parts.map(({ words }) => words).join('\n');
+const textsOf = (parts: readonly Part[]) => parts.flatMap(({ text }) => text ?? []);
+/** Before what was typed since. */
+const backInField = (texts: readonly Text[], typed: string) =>
+  [...texts.map((text) => text.Message), typed].filter(Boolean).join('\n');
+
+function createWriting(Id: number) {
+  /** What stands in the field. */
+  const Message = ref('');
+  /** The oldest first; one goes at a time. */
+  const onTheirWay = shallowRef<readonly Text[]>([]);
+  /** Texts that came back into the field. With the very same words they keep their GUID, and are taken once. */
+  const returned = shallowRef<readonly Text[]>([]);
+  const parts = () => partsOf(Message.value, returned.value);
+  let isSending = false;
+
+  async function open() {
+    const [draft, texts] = await Promise.all([
+      LocalConversationDraftMessage.firstOrEmpty((q) => q.where('Id', '=', Id)),
+      LocalConversationSentText.rows((q) => q.where('ConversationId', '=', Id).orderBy('Place')),
+    ]);
+    const cutOff = texts.filter((text) => !text.IsReturned);
+    returned.value = texts;
+    Message.value = backInField(cutOff, Message.value || draft.Message);
+    writing.wasCutOff = cutOff.length > 0;
+    if (writing.wasCutOff) await keep();
+  }
+
+  /** Answers the texts on their way that are now safe from the app's end. */
+  const keep = () =>
+    transaction(async (within) => {
+      if (writings.get(Id) !== writing) throw new DroppedAnswer('signed out meanwhile');
+      const kept = onTheirWay.value;
+      const rows = [...returned.value.map((text) => ({ ...text, IsReturned: true })), ...kept];
+      await LocalConversationDraftMessage.createOrUpdate({ Id, Message: Message.value }, within);
+      await LocalConversationSentText.delete({ ConversationId: Id }, within);
+      const placed = rows.map((text, Place) => ({ ...text, Place }));
+      await LocalConversationSentText.createOrUpdateAll(placed, within);
+      return kept;
+    });
+
+  /** Those behind one that failed come back with it: they would overtake it. */
+  function comeBack() {
+    const texts = onTheirWay.value;
+    onTheirWay.value = [];
+    returned.value = [...texts, ...returned.value];
+    Message.value = backInField(texts, Message.value);
+  }
+
+  async function sendOne(text: Text, sender: Sender): Promise<string> {
+    const { GUID, ConversationId, Place: _place, CreatedOn: _on, IsReturned: _is, ...content } = text;
+    const { Result, ErrorMessage } = await LocalConversationMessageWrapper_SendText({
+      ...{ ...content, ...sender, GroupImageGUID: '' },
+      ...{ LocalConversationId: ConversationId, ConversationMessageGUID: GUID },
+    });
+    if (Result) onTheirWay.value = onTheirWay.value.slice(1);
+    else comeBack();
+    return Result ? '' : ErrorMessage || notSent;
+  }
+
+  async function sendAll(first: Sender): Promise<string> {
+    let [failure, sender] = ['', first];
+    isSending = true;
+    try {
+      await writing.opened;
+      let kept: readonly Text[];
+      do {
+        kept = await keep();
+        if (kept.length === 0) continue;
+        failure = await sendOne(kept[0], sender);
+        if (!failure) sender = { ...sender, IsFirstMessage: false };
+      } while (kept.length > 0 || onTheirWay.value.length > 0);
+      return failure;
+    } catch (error) {
+      comeBack();
+      throw error;
+    } finally {
+      isSending = false;
+    }
+  }
+
+  const writing = {
+    Message,
+    onTheirWay,
+    returned,
+    opened: Promise.resolve(),
+    /** The app ended while texts were on their way. They stand in the field, though they may have arrived. */
+    wasCutOff: false,
+    open,
+    /** The message that the last text in the field answered when it was sent, or "". */
+    lastQuoted: computed(() => parts().at(-1)?.text?.ReplyMsgGUID ?? ''),
+
+    /** The user changes the field: a text that no longer stands there as it was sent is a new one. */
+    async change(words: string) {
+      Message.value = words;
+      const untouched = textsOf(parts());
+      if (untouched.length === returned.value.length)
+        return LocalConversationDraftMessage.createOrUpdate({ Id, Message: words });
+      returned.value = untouched;
+      await keep();
+    },
+
+    /**
+     * Empties the field and sends what stood there; the quote goes with the last of it. Ends when nothing is on its
+     * way any more, and answers why texts came back, or "". Behind earlier ones it answers undefined at once.
+     */
+    async send(quote: Quote, sender: Sender): Promise<string | undefined> {
+      const filled = parts().filter(({ words }) => words.trim());
+      const texts = filled.map(({ words, text }, i) => {
+        const ownQuote = i === filled.length - 1 && quote.ReplyMsgGUID ? quote : undefined;
+        const isSame = text && (!ownQuote || ownQuote.ReplyMsgGUID === text.ReplyMsgGUID);
+        const fresh = { GUID: crypto.randomUUID(), ConversationId: Id, Message: words.trim(), ...ownQuote };
+        return LocalConversationSentTextRec({
+          ...(isSame ? text : fresh),
+          CreatedOn: now(),
+          IsReturned: false,
+        });
+      });
+      Message.value = '';
+      returned.value = [];
+      onTheirWay.value = [...onTheirWay.value, ...texts];
+      if (!isSending) return sendAll(sender);
+      await keep();
+    },
+
+    /** Texts that have arrived after all leave the field. */
+    async takeOut(hasArrived: (GUID: string) => boolean) {
+      if (!returned.value.some(({ GUID }) => hasArrived(GUID))) return;
+      const left = parts().filter(({ text }) => !text || !hasArrived(text.GUID));
+      returned.value = textsOf(left);
+      Message.value = wordsOf(left);
+      await keep();
+    },
+
+    /** What is in the field answers nothing any more. */
+    async dropQuote() {
+      returned.value = returned.value.filter((text) => !text.ReplyMsgGUID);
+      await keep();
+    },
+  };
+  return writing;
+}
+type Writing = ReturnType<typeof createWriting>;
+
+const writings = new Map<number, Writing>();
+
+/** What the user writes in a conversation, the same for every screen that shows it. */
+export function writingIn(ConversationId: number): Writing {
+  const known = writings.get(ConversationId);
+  if (known) return known;
+  const writing = createWriting(ConversationId);
+  writings.set(ConversationId, writing);
+  writing.opened = writing.open();
+  return writing;
+}
+/** For a logout: the store keeps it for the same user's next sign-in. */
+export const forgetWriting = (): void => writings.clear();
 
 /** Keeps what stands in the compose bar of a conversation. */
-export const LocalConversationDraft_CreateOrUpdate = (
-  LocalConversationDraftRec: LocalConversationDraftMessageRec,
-): Promise<void> => LocalConversationDraftMessage.createOrUpdate(LocalConversationDraftRec);
+export const LocalConversationDraft_CreateOrUpdate = async (
+  draft: LocalConversationDraftMessageRec,
+): Promise<void> =>
+  writings.get(draft.Id)?.change(draft.Message) ?? LocalConversationDraftMessage.createOrUpdate(draft);
 
 export async function LocalConversationDraft_Delete(LocalConversationDraftId: number): Promise<void> {
+  await writings.get(LocalConversationDraftId)?.change('');
   await LocalConversationDraftMessage.delete({ Id: LocalConversationDraftId });
 }

@@ -121,6 +121,26 @@ export const LocalConversationDraftMessageRec = record('LocalConversationDraftMe
 });
 export type LocalConversationDraftMessageRec = RecordOf<typeof LocalConversationDraftMessageRec>;
 
+/** A text that was sent, and that the server may not have yet. */
+export const LocalConversationSentTextRec = record('LocalConversationSentTextRec', {
+  /** The message's, and the same when it is sent again. */
+  GUID: textReference,
+  ConversationId: reference,
+  /** Its place among the texts of its conversation. */
+  Place: integer,
+  Message: text,
+  CreatedOn: dateTime,
+  /** It has come back: its words stand in the field. */
+  IsReturned: boolean,
+  ReplyMsgGUID: text,
+  ReplyMsgDescription: text,
+  ReplyMsgFileURL: text,
+  ReplyMsgUser: text,
+  ReplyMsgMessageType: text,
+  ReplyMsgFilename: text,
+});
+export type LocalConversationSentTextRec = RecordOf<typeof LocalConversationSentTextRec>;
+
 /** Somebody whom the chat shows. */
 export const LocalUserRec = record('LocalUserRec', {
   Id: reference,

@@ -2,11 +2,10 @@
 import type { PostVideoAttachmentRec } from '#app/libraries/DOvuri_Lib/records';
 import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
 import { Video_UploadVideoToAzure } from '#app/libraries/DOvuri_Lib/video';
-import { currentUserId, UserException } from '#app/platform';
+import { UserException } from '#app/platform';
 import { storeAnswer } from './answers';
 import { settleEarlyAttachment } from './attachmentPushes';
 import { accept, ConversationMessageException, outcomeOf } from './outcome';
-import { GetLocalConversationMessageById } from './queries';
 import {
   ConversationMessageWrapper_SendText,
   ConversationMessageWrapper_SendTextAndVideo,
@@ -32,7 +31,7 @@ interface Text {
   ReplyMsgMessageType: string;
   ReplyMsgFilename: string;
   GroupImageGUID: string;
-  /** For a caller who keeps it with this very text: however often that is sent, it is taken once. */
+  /** Kept with this very text: however often that is sent, it is taken once. */
   ConversationMessageGUID?: string;
 }
 
@@ -40,44 +39,12 @@ export const LocalConversationMessageWrapper_SendText = (text: Text) =>
   outcomeOf(
     'LocalConversationMessageWrapper_SendText',
     {},
-    () =>
-      takenOnce(text, async (ConversationMessageGUID) => {
-        const sent = await ConversationMessageWrapper_SendText({ ...text, ConversationMessageGUID });
-        await storeAnswer(accept(sent, ConversationMessageException));
-      }),
+    async () => {
+      const sent = await ConversationMessageWrapper_SendText({ ConversationMessageGUID: '', ...text });
+      await storeAnswer(accept(sent, ConversationMessageException));
+    },
     withGenericText,
   );
-
-interface Failed {
-  GUID: string;
-  at: number;
-}
-/** Texts whose sending failed, by what their sender sees of them. */
-const failed = new Map<string, Failed>();
-
-/** After a failure the server may have the text all the same: sent again, it keeps its GUID and is taken once. */
-async function takenOnce(text: Text, send: (GUID: string) => Promise<void>) {
-  if (text.ConversationMessageGUID) return send(text.ConversationMessageGUID);
-  const content = JSON.stringify([
-    currentUserId(),
-    text.LocalConversationId,
-    text.Message,
-    text.ReplyMsgGUID,
-  ]);
-  const before = failed.get(content);
-  failed.delete(content);
-  const GUID = before && (await isRepeated(before)) ? before.GUID : crypto.randomUUID();
-  try {
-    await send(GUID);
-  } catch (error) {
-    if (!(error instanceof UserException)) failed.set(content, { GUID, at: Date.now() });
-    throw error;
-  }
-}
-
-/** Once the first one stands in the conversation, somebody who types the same some time later means it anew. */
-const isRepeated = async ({ GUID, at }: Failed): Promise<boolean> =>
-  Date.now() - at < 60_000 || !(await GetLocalConversationMessageById(GUID));
 
 interface Video {
   LocalConversationId: number;

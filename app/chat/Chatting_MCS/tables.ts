@@ -1,4 +1,4 @@
-// The phone's chat tables. The server owns everything in them but the drafts.
+// The phone's chat tables. The server owns everything in them but what the user writes.
 import { localTable } from '#app/platform/store/store';
 import {
   LocalConversationDraftMessageRec,
@@ -7,6 +7,7 @@ import {
   LocalConversationMessageUserRec,
   LocalConversationPictureRec,
   LocalConversationRec,
+  LocalConversationSentTextRec,
   LocalConversationUserRec,
   LocalUserRec,
 } from './records';
@@ -34,9 +35,14 @@ export const LocalConversationPicture = localTable('LocalConversationPicture', L
 export const LocalConversationUser = localTable('LocalConversationUser', LocalConversationUserRec, {
   indexes: [['ConversationId']],
 });
-/** Survives logout: what somebody typed is found again after the next sign-in. */
+/** These two survive logout: what somebody typed is found again after the next sign-in. */
 export const LocalConversationDraftMessage = localTable(
   'LocalConversationDraftMessage',
   LocalConversationDraftMessageRec,
+);
+export const LocalConversationSentText = localTable(
+  'LocalConversationSentText',
+  LocalConversationSentTextRec,
+  { key: ['GUID'] },
 );
 export const LocalUser = localTable('LocalUser', LocalUserRec);

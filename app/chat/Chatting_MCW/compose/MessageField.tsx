@@ -9,17 +9,36 @@ export const MessageField = defineComponent({
   setup(props) {
     const field = ref<HTMLElement>();
     const copy = ref<HTMLElement>();
+    const input = ref<HTMLTextAreaElement>();
     // set by hand, so that a key that adds no line leaves the layout of the messages alone
     function grow() {
       if (field.value && copy.value) field.value.style.height = `${copy.value.offsetHeight}px`;
     }
+    /** Changes only what differs, so that somebody who is typing keeps their place. */
+    function write(value: string) {
+      const area = input.value;
+      if (!area || area.value === value) return;
+      const before = area.value;
+      const most = Math.min(before.length, value.length);
+      let [same, sameAtEnd] = [0, 0];
+      while (sameAtEnd < most && before.at(-1 - sameAtEnd) === value.at(-1 - sameAtEnd)) sameAtEnd++;
+      while (same < most - sameAtEnd && before[same] === value[same]) same++;
+      area.setRangeText(
+        value.slice(same, value.length - sameAtEnd),
+        same,
+        before.length - sameAtEnd,
+        'preserve',
+      );
+    }
     onMounted(() => props.value && grow());
+    watch(() => props.value, write);
     watch(() => props.value, grow, { flush: 'post' });
     return () => (
       <div ref={field} class="composer-field">
         <div>
           <div ref={copy} class="composer-copy" data-text={props.value} />
           <textarea
+            ref={input}
             class="composer-text"
             aria-label="Bericht"
             placeholder="Typ een bericht"

@@ -1,4 +1,4 @@
-import { defineComponent, useId, watch } from 'vue';
+import { defineComponent, ref, useId, watch } from 'vue';
 import { JS_SetFocus } from '#app/libraries/DOvuri_Lib/pageElements';
 import { boolean, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
@@ -6,15 +6,13 @@ import { bound } from '#app/platform/blocks/bound';
 import { Icon } from '#app/platform/blocks/Icon';
 import { showAccessoryBar } from '#app/platform/phone/keyboard';
 import { showError } from '#app/platform/screens/messages';
+import { LocalConversationDraft_CreateOrUpdate, notSent, writingIn } from '../../Chatting_MCS/drafts';
 import { GetLocalConversationMessageById } from '../../Chatting_MCS/queries';
-import { LocalConversationMessageWrapper_SendText } from '../../Chatting_MCS/sending';
 import { ApplicationId } from '../application';
 import { type Picked, WB_UploadBackgroundStep1_New } from '../attachments/WB_UploadBackgroundStep1_New';
 import { ScrollDown } from '../messages/pageHelpers';
 import { Quoted } from '../messages/Quoted';
 import { ReplyToMessageStrRec, type VideoFileStructRec } from '../records';
-import { useSlowWork } from '../slow';
-import { useDraft } from './draft';
 import { MessageField } from './MessageField';
 
 export type PickedVideo = [
@@ -59,38 +57,53 @@ export const WB_ChatWriteMessage = defineComponent({
     SendFinished: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, {
-      OnInitialize: (): unknown => showDraft(),
+    const { own, raise, alive } = useBlock(props, {
+      OnInitialize: (): unknown => lookForCutOff(),
       OnReady() {
         void showAccessoryBar(false);
         if (own.IsFirstMessage) Screen_SetFocusToInputField();
       },
     });
     const TextArea_Message = useId();
-    const { Message, OnChange_Message, showDraft, forget } = useDraft(own.LocalConversationId);
-    const sending = useSlowWork();
+    const writing = writingIn(own.LocalConversationId);
+    const { Message } = writing;
+    /** The attachment step has the draft: the field is empty until it closes. */
+    const isLent = ref(false);
+    const shown = () => (isLent.value ? '' : Message.value);
     const ReplyMsg = useSource(ReplyToMessageStrRec(), () => quoteOf(own.ReplyLocalMessageConversationId));
     const Screen_SetFocusToInputField = () => JS_SetFocus(TextArea_Message);
+    const OnChange_Message = (words: string) =>
+      LocalConversationDraft_CreateOrUpdate({ Id: own.LocalConversationId, Message: words });
 
     watch(
       () => own.RefreshMsg,
-      (isClosed) => isClosed && showDraft(),
-    );
-    watch(
-      () => own.ReplyLocalMessageConversationId,
-      (id) => {
-        if (id) Screen_SetFocusToInputField();
-        return ReplyMsg.refresh();
+      (isClosed) => {
+        if (isClosed) isLent.value = false;
       },
     );
+    watch(
+      () => props.ReplyLocalMessageConversationId,
+      (id) => id && Screen_SetFocusToInputField(),
+    );
+    watch(() => own.ReplyLocalMessageConversationId, ReplyMsg.refresh);
+    watch(
+      writing.lastQuoted,
+      (id) => {
+        own.ReplyLocalMessageConversationId ||= id;
+      },
+      { immediate: true },
+    );
 
-    function RemoveReply_OnClick() {
+    function clearQuote() {
       own.ReplyLocalMessageConversationId = '';
       ReplyMsg.data = ReplyToMessageStrRec();
       return raise(props.EventRemoveReply, '');
     }
+    async function RemoveReply_OnClick() {
+      await Promise.all([writing.dropQuote(), clearQuote()]);
+    }
     function Handler_FileSelected(...file: Picked) {
-      Message.value = '';
+      isLent.value = true;
       return raise(props.FileSelected, ...file);
     }
     function Handler_VideoSelected({
@@ -100,41 +113,39 @@ export const WB_ChatWriteMessage = defineComponent({
       Size,
       FileContent,
     }: VideoFileStructRec) {
-      Message.value = '';
+      isLent.value = true;
       return raise(props.VideoSelected, FileName, MimeType, LocalFileURI, Math.trunc(Size), FileContent);
     }
 
-    const send = (words: string, quote: ReplyToMessageStrRec) =>
-      LocalConversationMessageWrapper_SendText({
-        LocalConversationId: own.LocalConversationId,
-        Message: words,
-        IsFirstMessage: own.IsFirstMessage,
-        ApplicationId,
-        DesktopApplicationId: own.DesktopApplicationId,
-        ReplyMsgGUID: quote.ReplyMsgGUID,
-        ReplyMsgDescription: quote.Message,
-        ReplyMsgFileURL: quote.FileUrl,
-        ReplyMsgUser: quote.User,
-        ReplyMsgMessageType: quote.MessageTypeId ? String(quote.MessageTypeId) : '',
-        ReplyMsgFilename: quote.Filename,
-        GroupImageGUID: '',
-      });
-
     async function OnClick_Send() {
-      if (sending.isRunning()) return;
-      const [typed, quote] = [Message.value, ReplyMsg.data];
-      const sent = sending.run(() => send(typed.trim(), quote));
+      const { IsFirstMessage, DesktopApplicationId } = own;
+      const { ReplyMsgGUID, ...quote } = ReplyMsg.data;
+      const sent = writing.send(
+        {
+          ReplyMsgGUID,
+          ReplyMsgDescription: quote.Message,
+          ReplyMsgFileURL: quote.FileUrl,
+          ReplyMsgUser: quote.User,
+          ReplyMsgMessageType: quote.MessageTypeId ? String(quote.MessageTypeId) : '',
+          ReplyMsgFilename: quote.Filename,
+        },
+        { IsFirstMessage, ApplicationId, DesktopApplicationId },
+      );
       ScrollDown();
-      const { Result, ErrorMessage } = await sent;
-      if (!Result) showError(ErrorMessage);
-      const isQuoteUsed =
-        Result && quote.ReplyMsgGUID && quote.ReplyMsgGUID === own.ReplyLocalMessageConversationId;
-      own.IsFirstMessage &&= !Result;
-      await Promise.all([
-        raise(props.SendFinished),
-        Result && forget(typed),
-        isQuoteUsed && RemoveReply_OnClick(),
-      ]);
+      await clearQuote();
+      const ErrorMessage = await sent;
+      if (ErrorMessage === undefined) return;
+      if (ErrorMessage) showError(alive() ? ErrorMessage : notSent);
+      else own.IsFirstMessage = false;
+      await raise(props.SendFinished);
+    }
+    /** Whether the texts have arrived only the server knows. */
+    async function lookForCutOff() {
+      await writing.opened;
+      if (!writing.wasCutOff) return;
+      writing.wasCutOff = false;
+      await raise(props.SendFinished);
+      if (alive() && writing.returned.value.length > 0) showError(notSent);
     }
     /** A tap beside the field leaves the keyboard open. */
     const keepFocus = (press: Event) => press.preventDefault();
@@ -164,13 +175,12 @@ export const WB_ChatWriteMessage = defineComponent({
             VideoSelected={Handler_VideoSelected}
             FileSelectorClosed={props.FileSelectorClosed}
           />
-          <MessageField id={TextArea_Message} {...bound(Message, OnChange_Message)} />
+          <MessageField id={TextArea_Message} {...bound(Message, OnChange_Message)} value={shown()} />
           <button
             type="button"
             class="icon-button composer-send"
             aria-label="Versturen"
-            aria-busy={sending.isSlow.value}
-            disabled={!own.IsOnline || !Message.value.trim()}
+            disabled={!own.IsOnline || !shown().trim()}
             onMousedown={keepFocus}
             onClick={OnClick_Send}
           >

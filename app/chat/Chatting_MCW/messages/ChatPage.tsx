@@ -4,7 +4,7 @@ import { MessageStatusId_Display } from '../messageOptions';
 import type { ChatRec } from '../records';
 import { ChatLine, type LineTaps } from './ChatLine';
 import { isOwn } from './chatList';
-import { isDeleted, isProcessing, isStuck, type Line } from './lines';
+import { isDeleted, isOnItsWay, isProcessing, isStuck, type Line } from './lines';
 
 /** The rows of one page of the message list, newest first, each with its marks. */
 export const ChatPage = defineComponent({
@@ -37,6 +37,7 @@ export const ChatPage = defineComponent({
         : 0;
     }
     function besideOf({ message, pictures = [message] }: Line) {
+      if (isOnItsWay(message)) return;
       if (pictures.some((picture) => isProcessing(picture) && isStuck(picture, now.value))) return 'warning';
       if (!isDeleted(message) && (isOwn(message) || props.IsUserPartOfConversation)) return 'options';
     }

@@ -21,6 +21,7 @@ import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks'
 import { isVisible, onVisible } from '#app/platform/phone/visibility';
 import { showError } from '#app/platform/screens/messages';
 import { onArrival } from '../../Chatting_MCS/arrivals';
+import { writingIn } from '../../Chatting_MCS/drafts';
 import { GetLocalConversationById } from '../../Chatting_MCS/queries';
 import { LocalConversationMessageWrapper_MarkAsRead } from '../../Chatting_MCS/reading';
 import { type LocalConversationMessageRec, LocalConversationRec } from '../../Chatting_MCS/records';
@@ -74,6 +75,7 @@ export const WB_Chat = defineComponent({
     const OpenTransactionTimestamp = OpenTransaction();
     const { own, raise, alive } = useBlock(props, { OnInitialize: LoadList });
     const list = chatList(own.LocalConversationId, own.NumberRecordsPerPage);
+    const writing = writingIn(own.LocalConversationId);
     const conversation = shallowRef(LocalConversationRec());
     const state = ref<'loading' | 'ready' | 'failed'>('loading');
     const paging = useSlowWork();
@@ -139,10 +141,10 @@ export const WB_Chat = defineComponent({
 
     const isSending = () => own.PushNotificationTypeId === PushNotificationType.newOwnMessage;
     /** The user's own message brings the list down when it was sent from this phone. */
-    async function welcome(added: ChatRec[], isFromHere = isSending()) {
+    async function welcome(added: ChatRec[]) {
       if (added.length === 0) return;
       const others = added.filter((message) => !isOwn(message)).length;
-      if (IsScrolledDown.value || (isFromHere && others < added.length)) scrolling.ScrollDOWN();
+      if (IsScrolledDown.value || (isSending() && others < added.length)) scrolling.ScrollDOWN();
       else NewMessagesCounter.value += others;
       await Promise.all([
         added.some(isUnread) && markRead(),
@@ -152,15 +154,12 @@ export const WB_Chat = defineComponent({
 
     async function Handler_Arrival(messages: LocalConversationMessageRec[]) {
       const added = await list.takeArrived(messages);
-      await Promise.all([
-        welcome(added, true),
-        ...added.map((one) => list.update(one.ConversationMessageId)),
-      ]);
+      await Promise.all([welcome(added), ...added.map((one) => list.update(one.ConversationMessageId))]);
     }
 
     const Handler_LoadMoreMessagesClick = () => paging.isRunning() || LoadMoreMessages();
     async function LoadMoreMessages() {
-      const PositionsAdded = list.ChatList.value.length;
+      const PositionsAdded = list.lines.value.length;
       scrolling.moveBy(1); // stops a list that is still gliding
       await paging.run(list.loadMore);
       await nextTick(); // the rows are there, and not painted yet
@@ -189,6 +188,7 @@ export const WB_Chat = defineComponent({
       collage: (guid) => raise(props.OpenCollage, guid),
     };
 
+    watch([list.ChatList, writing.returned], () => writing.takeOut(list.has));
     watch(IsScrolledDown, resetCounter);
     watch(() => own.ScrollToElementId, scrolling.keepInSight);
     watch(() => own.IsOnline, GetPrivacySetting_1on1MessageStatus.refresh);
@@ -228,7 +228,7 @@ export const WB_Chat = defineComponent({
       </div>
     );
     return () => {
-      const isEmpty = list.ChatList.value.length === 0;
+      const isEmpty = list.lines.value.length === 0;
       return (
         <div class={['chat', !isEmpty && 'filled']}>
           <JumpToBottom

@@ -4,6 +4,7 @@ import { computed, ref, shallowReactive, shallowRef } from 'vue';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { currentUserId, nullDateTime } from '#app/platform';
 import { inTurn } from '#app/platform/turns';
+import { writingIn } from '../../Chatting_MCS/drafts';
 import type { LocalConversationMessageRec } from '../../Chatting_MCS/records';
 import { MessageType } from '../../Chatting_MCS/staticLists';
 import { ChatRec } from '../records';
@@ -31,8 +32,18 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
   const pageStarts = new Set<string>();
   let MaxRecords = NumberRecordsPerPage;
   let TotalMessageByConvId = 0;
+  /** Texts that the server may not have yet. They are drawn in front; each gives way to its message in the list. */
+  const onTheirWay = computed(() =>
+    writingIn(ConversationId).onTheirWay.value.map(queries.chatRecOfText).reverse(),
+  );
+  const has = (id: string) => ChatList.value.some((message) => idOf(message) === id);
+  const lines = computed(() => {
+    const ahead = onTheirWay.value.filter((text) => !has(idOf(text)));
+    return linesOf([...ahead, ...ChatList.value], ShowLoadMore.value);
+  });
   const turn = <T>(step: () => Promise<T>) => inTurn(`message list ${ConversationId}`, step);
   const listed = () => new Map(ChatList.value.map((message) => [idOf(message), message]));
+  const oldestMoment = () => ChatList.value.at(-1)?.ConversationMessageCreatedOn ?? nullDateTime;
   const newestMoment = () => ChatList.value[0]?.ConversationMessageCreatedOn ?? nullDateTime;
   const count = (since?: string) =>
     queries.GetLocalConversationMessagesByConversationIdTotal(ConversationId, since);
@@ -99,10 +110,10 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
 
   return {
     update,
-    pages: computed<Pages>((before) =>
-      pagesOf(linesOf(ChatList.value, ShowLoadMore.value), pageStarts, before),
-    ),
+    lines,
+    pages: computed<Pages>((before) => pagesOf(lines.value, pageStarts, before)),
     ChatList,
+    has,
     ShowLoadMore,
     readByAll,
     refreshReadMarks: () => turn(refreshReadMarks),
@@ -158,7 +169,7 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
       const ours = messages.filter((row) => row.ConversationId === ConversationId);
       for (const row of ours) if (row.MessageStatusId === MessageStatus.read) readByAll.add(row.Id);
       if (ours.length !== 1 || ours[0].MessageStatusId !== MessageStatus.sent) return [];
-      return turn(async () => (ours[0].CreatedOn >= newestMoment() ? add(ours) : []));
+      return turn(async () => (ours[0].CreatedOn >= oldestMoment() ? add(ours) : []));
     },
   };
 }

@@ -1,5 +1,6 @@
 // How the messages of the list are drawn: which of them stand for a group of pictures, and where a day begins.
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import { MessageType } from '../../Chatting_MCS/staticLists';
 import type { ChatRec } from '../records';
 
 export interface Line {
@@ -16,6 +17,10 @@ export const isDeleted = (message: ChatRec): boolean =>
 
 export const isProcessing = (message: ChatRec): boolean =>
   message.LocalConversationMessageMessageStatusId === MessageStatus.processing;
+
+/** A text has no file to wait for: the server does not have it yet. */
+export const isOnItsWay = (message: ChatRec): boolean =>
+  isProcessing(message) && message.ConversationMessageTypeId === MessageType.text;
 
 /** Its file has been under way for more than five whole minutes. */
 export const isStuck = (message: ChatRec, now: number): boolean =>

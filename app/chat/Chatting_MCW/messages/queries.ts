@@ -4,7 +4,7 @@ import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { currentUserId, type DateTime, dateOf } from '#app/platform';
 import { refersTo } from '#app/platform/store/sql/tables';
 import { queryOver } from '#app/platform/store/store';
-import type { LocalConversationMessageRec } from '../../Chatting_MCS/records';
+import { LocalConversationMessageRec, type LocalConversationSentTextRec } from '../../Chatting_MCS/records';
 import { MessageType } from '../../Chatting_MCS/staticLists';
 import { LocalConversationMessage, LocalConversationMessageUser } from '../../Chatting_MCS/tables';
 import type { ChatRec } from '../records';
@@ -31,6 +31,18 @@ export const chatRecOf = (row: LocalConversationMessageRec): ChatRec => ({
   ReplyMsgFilename: row.ReplyMsgFilename,
   GroupImageGUID: row.GroupImageGUID,
 });
+
+/** A text on its way as the message that it will be. */
+export const chatRecOfText = (text: LocalConversationSentTextRec): ChatRec =>
+  chatRecOf(
+    LocalConversationMessageRec({
+      ...text,
+      Id: text.GUID,
+      CreatedBy: currentUserId(),
+      MessageTypeId: MessageType.text,
+      MessageStatusId: MessageStatus.processing,
+    }),
+  );
 
 const inConversation = (ConversationId: number) => refersTo('ConversationId', ConversationId);
 

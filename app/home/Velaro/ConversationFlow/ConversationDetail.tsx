@@ -148,7 +148,7 @@ export const ConversationDetail = defineComponent({
           VideoSelected={picking.Handler_VideoSelected}
           FileSelectorClosed={on.Handler_FileSelectorClosed}
           EventRemoveReply={Handler_RemoveReply}
-          SendFinished={on.Handler_MessageSent}
+          SendFinished={on.syncThisConversation}
         />
       );
     }

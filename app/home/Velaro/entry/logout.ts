@@ -1,6 +1,7 @@
 // Logging out leaves nothing of the user behind, whatever fails on the way.
 
 import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
+import { forgetWriting } from '#app/chat/Chatting_MCS/drafts';
 import { endAttachmentRuns } from '#app/chat/Chatting_MCW/attachments/running';
 import { forgetFeed } from '#app/feed/Feed_MCW/list/memory';
 import { UserException } from '#app/platform';
@@ -80,6 +81,7 @@ export async function Logout_Run(
 async function run(transition: number, message?: () => unknown): Promise<void> {
   stopSync();
   endAttachmentRuns();
+  forgetWriting();
   dropEarlierCalls(); // an answer on its way would fill the wiped tables again
   await Logout_ClearAllData();
   await message?.();
