@@ -4,6 +4,8 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
+import { pluginPackages } from './phone/web.mjs';
+import { licences, licencesFile } from './tools/licences.ts';
 import { startFiles } from './tools/startFiles.ts';
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
@@ -17,6 +19,7 @@ const ownFontsOnly: Plugin = {
     /vant.*\.css$/.test(id) ? code.replace(/,url\(\/\/[^)]+\) ?format\("woff"\)/, '') : undefined,
 };
 
+const neverOffline = ['serviceWorker.js', 'signin-return.html', licencesFile];
 /** Writes into the service worker which files make this version of the app. */
 const filesOfVersion: Plugin = {
   name: 'files-of-version',
@@ -24,7 +27,7 @@ const filesOfVersion: Plugin = {
     const worker = join(dir, 'serviceWorker.js');
     if (!bundle['serviceWorker.js']) return;
     const files = readdirSync(dir, { recursive: true, withFileTypes: true })
-      .filter((entry) => entry.isFile() && !['serviceWorker.js', 'signin-return.html'].includes(entry.name))
+      .filter((entry) => entry.isFile() && !neverOffline.includes(entry.name))
       .map((entry) => join(entry.parentPath, entry.name))
       .sort();
     const hash = createHash('sha256');
@@ -35,10 +38,15 @@ const filesOfVersion: Plugin = {
   },
 };
 
+/** What an installed app holds beside the page. */
+const container = process.env.VITE_PHONE
+  ? ['@capacitor/android', '@capacitor/ios', ...pluginPackages(true)]
+  : [];
+
 const pages = { index: here('app/index.html'), signin: here('app/signin-return.html') };
 
 export default defineConfig({
-  plugins: [ownFontsOnly, startFiles(here), filesOfVersion],
+  plugins: [ownFontsOnly, startFiles(here), licences({ alsoHolds: container }), filesOfVersion],
   root: here('app'),
   publicDir: here('app/public'),
   resolve: {
@@ -50,7 +58,7 @@ export default defineConfig({
     },
   },
   oxc: { jsx: { runtime: 'automatic', importSource: 'vue' } },
-  worker: { format: 'es' },
+  worker: { format: 'es', plugins: () => [licences({ isWorker: true })] },
   optimizeDeps: { exclude: ['@evolu/sqlite-wasm'] },
   build: {
     outDir: here('dist'),

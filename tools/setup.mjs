@@ -116,7 +116,9 @@ const filesBelow = (folder) =>
 function sourcesMark(folders, config, env) {
   const settings = Object.entries({ ...process.env, ...env }).filter(([name]) => name.startsWith('VITE_'));
   const hash = createHash('sha256').update(JSON.stringify([config, settings.sort()]));
-  const files = ['vite.config.ts', 'package-lock.json'].map(inRoot);
+  const files = ['vite.config.ts', 'package-lock.json', 'tools/startFiles.ts', 'tools/licences.ts'].map(
+    inRoot,
+  );
   for (const file of [...files, ...folders.flatMap(filesBelow)]) {
     hash.update(`${file.slice(root.length)}\0`).update(readFileSync(file));
   }
