@@ -1,3 +1,4 @@
+import { pushChannel } from '#app/platform/calls/pushMessage';
 import { installedRoad, until } from './installed';
 import { comeIn, seeNews, writeTo } from './people';
 import { openTab, settled, tap } from './screen';
@@ -25,7 +26,9 @@ installedRoad(
       await page.getByRole('button', { name: 'Utrecht Centrum' }).click();
       await seeNews(page);
       await registration;
-      await until(() => !android.isSplashShown && android.pushToken);
+      await until(
+        () => !android.isSplashShown && android.pushToken && android.channels.includes(pushChannel),
+      );
     });
     await step('a visible push brings the message', async () => {
       await comeIn(naomi, 'Naomi');

@@ -1,7 +1,8 @@
 // What the Android project needs beyond its template.
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { edit } from './files.mjs';
+import { icon, plum } from './icons.mjs';
 
 /** The phone refuses a server whose key is not one of the pins, and any connection that is not encrypted. */
 function networkSecurity({ server, pins }) {
@@ -19,6 +20,38 @@ function networkSecurity({ server, pins }) {
 </network-security-config>
 `;
 }
+
+/** The phone's next owner or device gets no copy: the store is encrypted with a key that never leaves this phone. */
+const places = ['root', 'file', 'database', 'sharedpref', 'external'];
+const nothing = places.map((domain) => `<exclude domain="${domain}" path="." />`).join('');
+const noCopies = `<?xml version="1.0" encoding="utf-8"?>
+<data-extraction-rules>
+  <cloud-backup>${nothing}</cloud-backup>
+  <device-transfer>${nothing}</device-transfer>
+</data-extraction-rules>
+`;
+
+/** Android takes only the shape of a notification's icon: the leaves of the app's own. */
+function notificationIcon() {
+  const leaves = [...readFileSync(icon, 'utf8').matchAll(/<path d="([^"]+)"/g)];
+  const paths = leaves.map(([, shape]) => `<path android:fillColor="#FFFFFF" android:pathData="${shape}" />`);
+  return `<?xml version="1.0" encoding="utf-8"?>
+<vector xmlns:android="http://schemas.android.com/apk/res/android"
+    android:width="24dp" android:height="24dp" android:viewportWidth="26" android:viewportHeight="26">
+  <group android:translateY="-0.8">${paths.join('')}</group>
+</vector>
+`;
+}
+
+/** How the phone shows a push by itself; the app makes the channel, and gives it its name. */
+const notifications = Object.entries({
+  icon: 'android:resource="@drawable/ic_notification"',
+  color: 'android:resource="@color/notification"',
+  channel_id: 'android:value="meldingen"',
+}).map(
+  ([name, value]) =>
+    `        <meta-data android:name="com.google.firebase.messaging.default_notification_${name}" ${value} />\n`,
+);
 
 /** The push service's own description of the app; its key comes from the surroundings. */
 const pushService = ({ appId, push, pushKey }) => ({
@@ -55,29 +88,32 @@ const otherApp = ({ scheme, androidPackage }) => `        <package android:name=
         </intent>
 `;
 
-const permissions = ['RECORD_AUDIO', 'MODIFY_AUDIO_SETTINGS'];
-
 export function finishAndroid(folder, environment, version) {
   const app = join(folder, 'app');
-  const values = join(app, 'src/main/res');
-  mkdirSync(join(values, 'xml'), { recursive: true });
-  writeFileSync(join(values, 'xml/network_security_config.xml'), networkSecurity(environment));
+  const resources = join(app, 'src/main/res');
+  mkdirSync(join(resources, 'xml'), { recursive: true });
+  const write = (path, text) => writeFileSync(join(resources, path), text);
+  write('xml/network_security_config.xml', networkSecurity(environment));
+  write('xml/data_extraction_rules.xml', noCopies);
+  write('drawable/ic_notification.xml', notificationIcon());
+  write('values/notification.xml', `<resources><color name="notification">${plum}</color></resources>\n`);
   edit(join(app, 'src/main/AndroidManifest.xml'), [
     [
       'android:allowBackup="true"',
-      'android:allowBackup="false"\n        android:networkSecurityConfig="@xml/network_security_config"',
+      [
+        'android:allowBackup="false"',
+        'android:dataExtractionRules="@xml/data_extraction_rules"',
+        'android:networkSecurityConfig="@xml/network_security_config"',
+      ].join('\n        '),
     ],
     ['        </activity>', `${ownLinks(environment)}        </activity>`],
     ['android:launchMode=', 'android:windowSoftInputMode="adjustResize"\n            android:launchMode='],
+    ['    </application>', `${notifications.join('')}    </application>`],
     ['</manifest>', `${queries(environment)}</manifest>`],
-    [
-      '</manifest>',
-      `${permissions.map((name) => `    <uses-permission android:name="android.permission.${name}" />\n`).join('')}</manifest>`,
-    ],
   ]);
   // Android 15 would lay the page under the status bar and the keyboard, and not tell it
   const besideBars = '<item name="android:windowOptOutEdgeToEdgeEnforcement">true</item>';
-  edit(join(values, 'values/styles.xml'), [['    </style>', `        ${besideBars}\n    </style>`]]);
+  edit(join(resources, 'values/styles.xml'), [['    </style>', `        ${besideBars}\n    </style>`]]);
   const [major, minor, patch] = version.split('.').map(Number);
   edit(join(app, 'build.gradle'), [
     ['versionCode 1', `versionCode ${major * 10_000 + minor * 100 + patch}`],

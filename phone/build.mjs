@@ -39,6 +39,8 @@ const container = {
   server: { errorPath: 'error.html' },
   // without it an iPhone sends no cookies to the server
   ios: { limitsNavigationsToAppBoundDomains: true },
+  // an older one lacks half of the page's styles
+  android: { minWebViewVersion: 105 },
   includePlugins: pluginPackages(Boolean(pushKey)),
   plugins: {
     SplashScreen: { launchAutoHide: false, backgroundColor: '#5A2350' },

@@ -1,5 +1,5 @@
 // What the iOS project needs beyond its template.
-import { writeFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { edit } from './files.mjs';
 
@@ -18,7 +18,7 @@ const pinned = (host, pins) => ({
   },
 });
 
-const settings = ({ appId, server, pins, otherApps }) => {
+const settings = ({ appId, server, pins, otherApps, pushKey }) => {
   const { hostname } = new URL(server);
   return {
     ...(pins.length && { NSAppTransportSecurity: pinned(hostname, pins) }),
@@ -26,9 +26,9 @@ const settings = ({ appId, server, pins, otherApps }) => {
     // the browser comes back to the app by it: after the sign-in, and from a download page
     CFBundleURLTypes: [{ CFBundleURLSchemes: [appId] }],
     LSApplicationQueriesSchemes: otherApps.map(({ scheme }) => scheme),
-    UIBackgroundModes: ['remote-notification'],
+    ...(pushKey && { UIBackgroundModes: ['remote-notification'] }),
     NSCameraUsageDescription: 'Om een foto of video te maken voor een bericht of je profiel.',
-    NSMicrophoneUsageDescription: 'Om geluid op te nemen bij een video of bericht.',
+    NSMicrophoneUsageDescription: 'Om geluid op te nemen bij een video.',
     NSPhotoLibraryUsageDescription: 'Om een foto of video te kiezen voor een bericht of je profiel.',
     NSPhotoLibraryAddUsageDescription: 'Om een foto uit een bericht te bewaren.',
   };
@@ -59,6 +59,37 @@ const pushProject = ({
         options.apiKey = "${pushKey}"
         FirebaseApp.configure(options: options)`;
 
+/** The file plug-in and the check for rooted phones look at files' dates and sizes; the store wants to read why. */
+const privacy = {
+  NSPrivacyAccessedAPITypes: [
+    {
+      NSPrivacyAccessedAPIType: 'NSPrivacyAccessedAPICategoryFileTimestamp',
+      NSPrivacyAccessedAPITypeReasons: ['C617.1'],
+    },
+  ],
+};
+
+/** The first whose web view lets the store's engine keep its files. */
+const lowestVersion = '16.4';
+
+const document = (value) =>
+  `<?xml version="1.0" encoding="UTF-8"?>
+<!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+<plist version="1.0">${plist(value)}</plist>
+`;
+
+/** Puts a file into the app: the project's lines about its pictures, once more for this one. */
+function addToApp(project, name) {
+  const pictures = 'Assets.xcassets';
+  const about = readFileSync(project, 'utf8').match(new RegExp(`^.*${pictures}.*$`, 'gm'));
+  const another = (line) =>
+    line.replaceAll(pictures, name).replaceAll('504EC3', '504EC4').replace('folder.assetcatalog', 'text.xml');
+  edit(
+    project,
+    about.map((line) => [line, `${line}\n${another(line)}`]),
+  );
+}
+
 export function finishIos(folder, environment, version) {
   const app = join(folder, 'App');
   const added = plist(settings(environment)).replace(/^<dict>|<\/dict>$/g, '');
@@ -66,21 +97,22 @@ export function finishIos(folder, environment, version) {
     ['<string>en</string>', '<string>nl</string>'],
     ['</dict>\n</plist>', `${added}\n</dict>\n</plist>`],
   ]);
-  if (environment.pushKey)
-    edit(join(app, 'AppDelegate.swift'), [
-      ['import Capacitor', 'import Capacitor\nimport FirebaseCore'],
-      ['// Override point for customization after application launch.', pushProject(environment)],
-      ['\n    func applicationWillResignActive', `${pushAnswers}\n    func applicationWillResignActive`],
-    ]);
-  writeFileSync(
-    join(app, 'App.entitlements'),
-    `<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0">${plist({ 'aps-environment': 'production' })}</plist>\n`,
-  );
-  edit(join(folder, 'App.xcodeproj/project.pbxproj'), [
-    [
-      'CODE_SIGN_STYLE = Automatic;',
-      'CODE_SIGN_STYLE = Automatic;\n\t\t\t\tCODE_SIGN_ENTITLEMENTS = App/App.entitlements;',
-    ],
+  const project = join(folder, 'App.xcodeproj/project.pbxproj');
+  edit(project, [
     ['MARKETING_VERSION = 1.0;', `MARKETING_VERSION = ${version};`],
+    ['IPHONEOS_DEPLOYMENT_TARGET = 14.0;', `IPHONEOS_DEPLOYMENT_TARGET = ${lowestVersion};`],
   ]);
+  edit(join(folder, 'Podfile'), [["platform :ios, '14.0'", `platform :ios, '${lowestVersion}'`]]);
+  writeFileSync(join(app, 'PrivacyInfo.xcprivacy'), document(privacy));
+  addToApp(project, 'PrivacyInfo.xcprivacy');
+  if (!environment.pushKey) return;
+
+  edit(join(app, 'AppDelegate.swift'), [
+    ['import Capacitor', 'import Capacitor\nimport FirebaseCore'],
+    ['// Override point for customization after application launch.', pushProject(environment)],
+    ['\n    func applicationWillResignActive', `${pushAnswers}\n    func applicationWillResignActive`],
+  ]);
+  writeFileSync(join(app, 'App.entitlements'), document({ 'aps-environment': 'production' }));
+  const signing = 'CODE_SIGN_STYLE = Automatic;';
+  edit(project, [[signing, `${signing}\n\t\t\t\tCODE_SIGN_ENTITLEMENTS = App/App.entitlements;`]]);
 }

@@ -44,6 +44,7 @@ export function playAndroid(outside: Outside, arrive: (message: ServiceMessage) 
     safe: new Map<string, string>(),
     isSafeBusy: false,
     pushToken: '',
+    channels: [] as string[],
     notifications: 'prompt' as 'prompt' | 'granted' | 'denied',
     refusesNotifications: false,
     /** What the phone's dialogs said. */
@@ -166,6 +167,7 @@ export function playAndroid(outside: Outside, arrive: (message: ServiceMessage) 
       openDocumentFromLocalPath: (file) => void phone.viewed.push(readFileSync(placeOf(file))),
     } satisfies Played<FileViewerPlugin>,
     FirebaseMessaging: {
+      createChannel: ({ id }) => void phone.channels.push(id),
       checkPermissions: () => ({ receive: phone.notifications }),
       requestPermissions() {
         phone.notifications = phone.refusesNotifications ? 'denied' : 'granted';

@@ -1,5 +1,6 @@
 import { rmSync } from 'node:fs';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { pushChannel } from '#app/platform/calls/pushMessage';
 import { sendPush } from '../core/pushes';
 import { askRoles, endSessionsOf } from '../core/sessions';
 import { startTestServer } from '../core/testing';
@@ -113,6 +114,7 @@ test('the phone shows a push with a text, and is only woken by a silent one', as
   await vi.waitFor(() => expect(sent).toHaveLength(2));
   expect(sent[0]).toMatchObject({
     notification: { title: 'Daan', body: 'Hoi' },
+    android: { notification: { channel_id: pushChannel } },
     data: { click_action: '/Velaro/ConversationList', ModuleTypeId: '1' },
   });
   expect(sent[1]).toMatchObject({ data: { ModuleTypeId: '6' }, apns: { headers: { 'apns-priority': '5' } } });

@@ -2,7 +2,7 @@
 // PUSH_CREDENTIALS; without one no push leaves this server but over the event stream.
 import { readFileSync } from 'node:fs';
 import { importPKCS8, SignJWT } from 'jose';
-import type { PushMessage } from '#app/platform/calls/pushMessage';
+import { type PushMessage, pushChannel } from '#app/platform/calls/pushMessage';
 
 export interface PushService {
   /** Answers false when the service no longer knows the phone. */
@@ -81,7 +81,7 @@ function messageOf({ Title, Text, Deeplink, IsSilent, ExtraData }: PushMessage) 
   if (!IsSilent)
     return {
       data,
-      android,
+      android: { ...android, notification: { channel_id: pushChannel } },
       // the service takes 4 kB in all, and a lock screen shows a few lines
       notification: { title: Title, body: Text.slice(0, 500) },
       apns: { payload: { aps: { sound: 'default' } } },

@@ -18,5 +18,8 @@ export type PushMessage = RecordOf<typeof PushMessageRec>;
 /** The token of a device that takes its pushes from the server's event stream. */
 export const streamToken = 'event-stream';
 
+/** Under which Android shows pushes, and lists them in its settings; the phone build names it too. */
+export const pushChannel = 'meldingen';
+
 /** Milliseconds between two signs of life on the event stream, also where there is nothing to tell. */
 export const streamBeat = 10_000;

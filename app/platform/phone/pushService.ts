@@ -1,7 +1,7 @@
 // Pushes through the phone's own service, which knows Android phones and iPhones by one kind of token.
-import { type PushMessage, PushMessageRec } from '../calls/pushMessage';
+import { type PushMessage, PushMessageRec, pushChannel } from '../calls/pushMessage';
 import { ending } from './answer';
-import { hasNativePlugin } from './platform';
+import { hasNativePlugin, platform } from './platform';
 import { Messaging } from './plugins';
 import { deliver } from './pushDelivery';
 
@@ -13,6 +13,10 @@ let listening = false;
 export function listenToService(): void {
   if (listening) return;
   listening = true;
+  if (platform() === 'android') {
+    const channel = { id: pushChannel, name: 'Nieuws, chat en planning', importance: 4 } as const;
+    Messaging.createChannel(channel).catch(() => {}); // older phones have none
+  }
   ending(
     Messaging.addListener('notificationReceived', ({ notification }) => {
       const push = fromService(notification);
