@@ -36,6 +36,7 @@ import './feed/editing';
 import './feed/features';
 import './feed/links';
 import './feed/period';
+import './feed/player';
 import './feed/posts';
 import './feed/reading';
 import './feed/stores';

@@ -15,6 +15,9 @@ export function webAddress(address: string): string {
 export const linkIn = (text: string): string =>
   /(?:https?:\/\/|www\.)[^\s<>"]*[^\s<>".,;:!?)\]'’”]/i.exec(text)?.[0] ?? '';
 
+export const isVideoId = (id: string) => /^[\w-]{11}$/.test(id);
+export const playerOf = (videoId: string) => `https://www.youtube-nocookie.com/embed/${videoId}`;
+
 /** The player's address of a YouTube video; "" for any other address. */
 export function youtubePlayer(address: string): string {
   const { hostname, pathname, searchParams } = new URL(webAddress(address) || 'https://-');
@@ -24,7 +27,7 @@ export function youtubePlayer(address: string): string {
   const id = isShort
     ? pathname.slice(1)
     : (searchParams.get('v') ?? /^\/(?:embed|shorts|live)\/([^/]+)/.exec(pathname)?.[1] ?? '');
-  return /^[\w-]{11}$/.test(id) ? `https://www.youtube-nocookie.com/embed/${id}` : '';
+  return isVideoId(id) ? playerOf(id) : '';
 }
 
 serve(Format_AddHttptoURL, signedIn, ({ URL: address }) => ({ FormattedURL: webAddress(address) }));

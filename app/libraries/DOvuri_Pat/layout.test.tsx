@@ -5,7 +5,6 @@ import { LocalGeneralSettingRec } from '#app/libraries/DOvuri_Lib/records';
 import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
 import { showBlock } from '#app/platform/blocks/testing';
 import { showAlert } from '#app/platform/phone/dialogs';
-import { framedAddress } from '#app/platform/screens/framedSites';
 import { WB_AspectRatio } from './WB_AspectRatio';
 import { WB_CheckBox } from './WB_CheckBox';
 import { WB_EnvironmentSticker } from './WB_EnvironmentSticker';
@@ -16,6 +15,7 @@ import { WB_PopupSlideUp } from './WB_PopupSlideUp';
 import { WB_ResizeTextArea } from './WB_ResizeTextArea';
 import { WB_ShowAppPackageVersion } from './WB_ShowAppPackageVersion';
 import { WB_TextWithReadMore } from './WB_TextWithReadMore';
+import { playerAddress } from './WB_YoutubePlayIframe';
 
 vi.mock('#app/platform/phone/dialogs', () => ({ showAlert: vi.fn() }));
 vi.mock('#app/platform/phone/buildInfo', () => ({
@@ -106,7 +106,14 @@ test.each([
   ['javascript:alert(1)', false],
   ['', false],
 ])('a frame plays "%s": %s', (address, plays) => {
-  expect(framedAddress(address)).toBe(plays ? address : undefined);
+  expect(playerAddress(address)).toBe(plays ? address : undefined);
+});
+
+test('in an installed app the server’s page holds the player', () => {
+  vi.stubGlobal('Capacitor', { getPlatform: () => 'ios' });
+  expect(playerAddress('https://www.youtube.com/embed/x')).toBe(`${location.origin}/player/x`);
+  expect(playerAddress('https://example.net/embed/x')).toBeUndefined();
+  vi.unstubAllGlobals();
 });
 
 function longText(tooHigh: number, inputs = {}) {
