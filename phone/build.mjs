@@ -37,8 +37,6 @@ const container = {
   appName: environment.name,
   webDir: 'www',
   server: { errorPath: 'error.html' },
-  // without it an iPhone sends no cookies to the server
-  ios: { limitsNavigationsToAppBoundDomains: true },
   // an older one lacks half of the page's styles
   android: { minWebViewVersion: 105 },
   includePlugins: pluginPackages(Boolean(pushKey)),

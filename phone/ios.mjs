@@ -12,27 +12,25 @@ function plist(value) {
 }
 
 /** The phone refuses a server whose key is not one of the pins. */
-const pinned = (host, pins) => ({
+const pinned = ({ server, pins }) => ({
   NSPinnedDomains: {
-    [host]: { NSPinnedLeafIdentities: pins.map((pin) => ({ 'SPKI-SHA256-BASE64': pin })) },
+    [new URL(server).hostname]: {
+      NSPinnedLeafIdentities: pins.map((pin) => ({ 'SPKI-SHA256-BASE64': pin })),
+    },
   },
 });
 
-const settings = ({ appId, server, pins, otherApps, pushKey }) => {
-  const { hostname } = new URL(server);
-  return {
-    ...(pins.length && { NSAppTransportSecurity: pinned(hostname, pins) }),
-    WKAppBoundDomains: [...new Set([hostname, 'localhost'])],
-    // the browser comes back to the app by it: after the sign-in, and from a download page
-    CFBundleURLTypes: [{ CFBundleURLSchemes: [appId] }],
-    LSApplicationQueriesSchemes: otherApps.map(({ scheme }) => scheme),
-    ...(pushKey && { UIBackgroundModes: ['remote-notification'] }),
-    NSCameraUsageDescription: 'Om een foto of video te maken voor een bericht of je profiel.',
-    NSMicrophoneUsageDescription: 'Om geluid op te nemen bij een video.',
-    NSPhotoLibraryUsageDescription: 'Om een foto of video te kiezen voor een bericht of je profiel.',
-    NSPhotoLibraryAddUsageDescription: 'Om een foto uit een bericht te bewaren.',
-  };
-};
+const settings = (environment) => ({
+  ...(environment.pins.length && { NSAppTransportSecurity: pinned(environment) }),
+  // the browser comes back to the app by it: after the sign-in, and from a download page
+  CFBundleURLTypes: [{ CFBundleURLSchemes: [environment.appId] }],
+  LSApplicationQueriesSchemes: environment.otherApps.map(({ scheme }) => scheme),
+  ...(environment.pushKey && { UIBackgroundModes: ['remote-notification'] }),
+  NSCameraUsageDescription: 'Om een foto of video te maken voor een bericht of je profiel.',
+  NSMicrophoneUsageDescription: 'Om geluid op te nemen bij een video.',
+  NSPhotoLibraryUsageDescription: 'Om een foto of video te kiezen voor een bericht of je profiel.',
+  NSPhotoLibraryAddUsageDescription: 'Om een foto uit een bericht te bewaren.',
+});
 
 const pushAnswers = `
     func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data) {
