@@ -150,6 +150,6 @@ test('who has left the group is offered to delete none of its files', async () =
   const offered = { options: ['Downloaden', 'Berichtinfo'], destructive: '' };
   await vi.waitFor(() => expect(showActionSheet).toHaveBeenCalledWith(expect.objectContaining(offered)));
   await tap('plan.pdf');
-  await shows('plan.pdf');
+  await isTitled('Jij');
   expect(panel.find('.footer')).toBeNull();
 });
