@@ -5,6 +5,7 @@ import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { OutOfOfficeMessageType } from '#app/users/OutofOffice_CS/staticLists';
 import { announceFile, takeFile } from '../chat/attachments';
 import { startOneOnOne } from '../chat/conversations';
+import { leaveGroup, startGroup } from '../chat/groups';
 import { transaction } from '../core/database';
 import { addressOf, storeFile } from '../core/files';
 import { startTestServer } from '../core/testing';
@@ -99,6 +100,16 @@ test.each(['javascript:alert(1)//', 'https://elders.example/nl.vora.velaro://Vel
 test('a signed address is for members; others get the placeholder', async () => {
   expect((await open(await jamila.AzureBlobStorage_GetSASURI(FileURL))).statusCode).toBe(200);
   expect(await daan.AzureBlobStorage_GetSASURI(FileURL)).toContain('img_not_found');
+});
+
+test('who has left a group opens its earlier files, and no later one', async () => {
+  const group = { ConversationTitle: 'Etalage', userIds: [demoUsers.jamila] };
+  const { id } = await startGroup(demoUsers.sanne, utrecht, group);
+  const earlier = await sendPicture(id, 'toen.jpg');
+  await leaveGroup(demoUsers.jamila, id);
+  const later = await sendPicture(id, 'daarna.jpg');
+  expect((await open(await jamila.AzureBlobStorage_GetSASURI(earlier))).statusCode).toBe(200);
+  expect(await jamila.AzureBlobStorage_GetSASURI(later)).toContain('img_not_found');
 });
 
 test('somebody outside a conversation learns nothing of it', async () => {
