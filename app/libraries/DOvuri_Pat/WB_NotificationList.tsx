@@ -83,7 +83,7 @@ export const WB_NotificationList = defineComponent({
           {own.ShowTotalNotificationURL && total()}
           <div class="section-content">
             {rows.map(row)}
-            {!isFetched && (error ? <FailedRow retry={refresh} /> : loading())}
+            {!isFetched && (error ? <FailedRow retry={refresh} error={error} /> : loading())}
             {isFetched && rows.length === 0 && nothing()}
           </div>
           {rows.length > 0 && <ScrollEnd key={rows.length} Reached={OnScroll_Ending} />}

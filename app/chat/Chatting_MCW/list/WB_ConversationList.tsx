@@ -96,7 +96,7 @@ export const WB_ConversationList = defineComponent({
     function list() {
       const { isFetched, error, data, refresh } = GetLocalConversations;
       const rows = conversations.value;
-      if (!isFetched && error) return <FailedRow retry={refresh} />;
+      if (!isFetched && error) return <FailedRow retry={refresh} error={error} />;
       if (!isFetched) return <WB_LoaderPageOverlay />;
       if (rows.length === 0) return data.keyword ? nothingFound() : nothingYet();
       return (

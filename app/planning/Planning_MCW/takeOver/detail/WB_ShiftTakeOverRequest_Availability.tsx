@@ -76,7 +76,7 @@ export const WB_ShiftTakeOverRequest_Availability = defineComponent({
       return (
         (error || isFetched) && (
           <div class="take-over-actions" aria-live="polite">
-            {error ? <FailedRow retry={refresh} /> : area()}
+            {error ? <FailedRow retry={refresh} error={error} /> : area()}
           </div>
         )
       );
