@@ -7,7 +7,7 @@ import { Screen_ValidateInputs } from '#app/planning/Planning_MCW/availability/c
 import { dayBegunAt } from '#app/planning/Planning_MCW/formats';
 import { withType } from '#app/planning/Planning_MCW/forms/selection';
 import { daysOfWeek } from '#app/planning/Planning_MCW/rosters/weeks';
-import { joinDateTime, nullDateTime } from '#app/platform';
+import { joinDateTime, nullDate, nullDateTime } from '#app/platform';
 import { notificationsOf } from '../core/notifications';
 import { startTestServer } from '../core/testing';
 import { demoDepartments, demoStores, demoUsers, makeDemoUsers } from '../users/demo';
@@ -119,12 +119,27 @@ test.each([
   });
 });
 
-test.each(['America/Curacao', 'Asia/Bangkok'])(
-  'a phone in %s reads a whole day on its Dutch date',
+test.each(['Pacific/Honolulu', 'America/New_York', 'Europe/Amsterdam', 'Asia/Tokyo'])(
+  'a phone in %s keeps a whole day on its Dutch date, also when the type is changed',
   (zone) => {
     vi.stubEnv('TZ', zone);
     onTestFinished(() => void vi.unstubAllEnvs());
-    expect(dayBegunAt('2037-12-31T23:00:00.000Z')).toBe('2038-01-01');
+    const days = {
+      '2038-01-01': '2037-12-31T23:00:00.000Z',
+      '2037-03-29': '2037-03-28T23:00:00.000Z',
+      '2037-03-30': '2037-03-29T22:00:00.000Z',
+      '2037-10-25': '2037-10-24T22:00:00.000Z',
+      [nullDate]: nullDateTime,
+    };
+    for (const [date, StartDateTime] of Object.entries(days)) {
+      const stored = RequestDateSelectionRec({ RequestTypeId: day, StartDateTime });
+      expect(dayBegunAt(StartDateTime)).toBe(date);
+      for (const type of [partOfDay, period]) {
+        const changed = withType(stored, type);
+        expect(changed.StartDateTime, `${date} as ${type}`).toBe(joinDateTime(date, '00:00'));
+        expect(dayBegunAt(withType(changed, day).StartDateTime)).toBe(date);
+      }
+    }
   },
 );
 

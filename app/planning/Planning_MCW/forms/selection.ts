@@ -12,6 +12,7 @@ import {
   type TimeOnly,
   timeOf,
 } from '#app/platform';
+import { dayBegunAt } from '../formats';
 
 export const onDate = (moment: DateTime, date: DateOnly): DateTime => joinDateTime(date, timeOf(moment));
 export const atTime = (moment: DateTime, time: TimeOnly): DateTime => joinDateTime(dateOf(moment), time);
@@ -23,9 +24,11 @@ export const wholeDay = (date: DateOnly) => ({
 
 /** Another type keeps what its form can show, so that nothing is sent that the user does not see. */
 export function withType(selection: RequestDateSelectionRec, RequestTypeId: number): RequestDateSelectionRec {
+  const { StartDateTime, EndDateTime } = selection;
+  const wasWholeDay = selection.RequestTypeId === RequestType.day;
+  const day = wasWholeDay ? dayBegunAt(StartDateTime) : dateOf(StartDateTime);
   const changed = { ...selection, RequestTypeId };
-  const day = dateOf(selection.StartDateTime);
-  if (RequestTypeId === RequestType.day) return { ...changed, ...wholeDay(day) };
-  if (RequestTypeId === RequestType.period || isNullDateTime(selection.EndDateTime)) return changed;
-  return { ...changed, EndDateTime: onDate(selection.EndDateTime, day) };
+  if (wasWholeDay || RequestTypeId === RequestType.day) return { ...changed, ...wholeDay(day) };
+  if (RequestTypeId === RequestType.period || isNullDateTime(EndDateTime)) return changed;
+  return { ...changed, EndDateTime: onDate(EndDateTime, day) };
 }
