@@ -264,8 +264,11 @@ test('each action refuses whoever has no business there, in Dutch, and changes n
     await change(sanne, { ConversationTypeId: channel, ConversationTitle: 'Eigen kanaal' }, [peter]),
     await change(sanne, { ConversationTitle: 'Elders', StoreId: demoStores.zeist }, [peter]),
     await change(sanne, { ConversationTitle: ' ' }, [peter]),
+    await change(sanne, { ConversationTitle: 'x'.repeat(51) }, [peter]),
+    await change(sanne, { ConversationTitle: 'x'.repeat(51), LocalConversationId: ofGroup }),
     await sanne.app.LocalConversation_Leave(about),
     await sanne.say(id, '  '),
+    await sanne.say(id, 'x'.repeat(10_001)),
   ];
   expect(refusals.map((answer) => [answer.Result, answer.ErrorMessage])).toEqual([
     [false, 'Je zit niet in dit gesprek.'],
@@ -279,8 +282,11 @@ test('each action refuses whoever has no business there, in Dutch, and changes n
     [false, 'Kies één collega, of maak een groep.'],
     [false, 'Niet iedereen werkt in deze winkel.'],
     [false, 'Geef de groep een naam.'],
+    [false, 'Een naam mag hoogstens 50 tekens lang zijn.'],
+    [false, 'Een naam mag hoogstens 50 tekens lang zijn.'],
     [false, 'Alleen een groep kun je verlaten.'],
     [false, 'Typ eerst een bericht.'],
+    [false, 'Dit bericht is te lang.'],
   ]);
   expect(await kept()).toEqual(before);
   expect(

@@ -1,5 +1,6 @@
 // Groups: an administrator says who is in them and how they look. Every change leaves a line in the conversation.
 import { ConversationType, MessageType } from '#app/chat/Chatting_MCS/staticLists';
+import { longestGroupName } from '#app/chat/Chatting_MCS/texts';
 import { type DateTime, nullDateTime } from '#app/platform';
 import { Refusal } from '../core/actions';
 import { queryOver, transaction, type Within } from '../core/database';
@@ -33,13 +34,20 @@ export async function mustWorkIn(storeId: number, userIds: readonly number[]) {
     if (!(await worksIn(userId, storeId))) throw new Refusal('Niet iedereen werkt in deze winkel.');
 }
 
+function nameFrom({ ConversationTitle }: GroupWish): string {
+  const name = ConversationTitle.trim();
+  if (name.length > longestGroupName)
+    throw new Refusal(`Een naam mag hoogstens ${longestGroupName} tekens lang zijn.`);
+  return name;
+}
+
 export async function startGroup(
   userId: number,
   StoreId: number,
   wish: GroupWish,
   at?: DateTime,
 ): Promise<Done> {
-  const Name = wish.ConversationTitle.trim();
+  const Name = nameFrom(wish);
   if (!Name) throw new Refusal('Geef de groep een naam.');
   if (wish.userIds.length === 0) throw new Refusal('Kies minstens één collega.');
   await mustWorkIn(StoreId, [userId, ...wish.userIds]);
@@ -133,7 +141,7 @@ export async function changeGroup(userId: number, ConversationId: number, wish: 
     const removed = present.filter((id) => id !== userId && wish.UserIdsToDeleteList?.includes(id));
     const say = (line: string) => addLine(ConversationId, userId, `${me} heeft ${line}.`, within);
 
-    const Name = wish.ConversationTitle.trim() || conversation.Name;
+    const Name = nameFrom(wish) || conversation.Name;
     await Conversation.update({ Name }, { Id: ConversationId }, within);
     await usePicture(ConversationId, userId, wish, within);
     const isRenamed = Name !== conversation.Name;

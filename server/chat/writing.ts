@@ -1,6 +1,7 @@
 // How a message comes into a conversation and reaches the others. Every way of sending ends here.
 import { randomUUID } from 'node:crypto';
 import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
+import { longestMessage } from '#app/chat/Chatting_MCS/texts';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import type { DateTime } from '#app/platform';
 import { Refusal } from '../core/actions';
@@ -62,6 +63,7 @@ interface Wish extends Content {
 
 /** Writes for a member. The same GUID a second time changes nothing: the phone may have missed the answer. */
 export async function write(userId: number, wish: Wish, at?: DateTime): Promise<Message> {
+  if (wish.Message && wish.Message.length > longestMessage) throw new Refusal('Dit bericht is te lang.');
   const { message, conversation, isNew } = await transaction(async (within) => {
     const { member, conversation } = await writerIn(wish.ConversationId, userId, within);
     const known = await sentBefore(userId, wish, within);

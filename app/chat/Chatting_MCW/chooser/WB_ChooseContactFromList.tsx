@@ -14,6 +14,7 @@ import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks'
 import { bound } from '#app/platform/blocks/bound';
 import { LocalConversation_StartOrChange } from '../../Chatting_MCS/conversations';
 import { ConversationType, ConversationStartViewType as Step } from '../../Chatting_MCS/staticLists';
+import { longestGroupName } from '../../Chatting_MCS/texts';
 import { ApplicationId } from '../application';
 import { isUnreached, showFailure } from '../failures';
 import { PersonRow } from '../panel/PersonRow';
@@ -206,7 +207,7 @@ export const WB_ChooseContactFromList = defineComponent({
           )}
         </div>
         <Field label="Naam van de groep">
-          {() => <input id="Input_GroupName" maxlength={50} {...bound(GroupName)} />}
+          {() => <input id="Input_GroupName" maxlength={longestGroupName} {...bound(GroupName)} />}
         </Field>
         <WB_Section HasTitle>
           {{

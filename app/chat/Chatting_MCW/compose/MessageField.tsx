@@ -1,5 +1,6 @@
 import { defineComponent, onMounted, ref, watch } from 'vue';
 import { event } from '#app/platform/blocks/blocks';
+import { longestMessage } from '../../Chatting_MCS/texts';
 import './compose.css';
 
 /** The text field of the compose bar, which grows to the height of an unseen copy of its text. */
@@ -43,7 +44,7 @@ export const MessageField = defineComponent({
             aria-label="Bericht"
             placeholder="Typ een bericht"
             dir="auto"
-            maxlength={10_000}
+            maxlength={longestMessage}
             {...props}
           />
         </div>
