@@ -1,7 +1,7 @@
 // Switches whose position the server keeps.
 import { onErrorCaptured, ref } from 'vue';
 import { CommunicationFailure, logError } from '#app/platform';
-import type { Source } from '#app/platform/blocks/blocks';
+import type { Source, useBlock } from '#app/platform/blocks/blocks';
 import { showError } from '#app/platform/screens/messages';
 import { inTurn } from '#app/platform/turns';
 
@@ -38,9 +38,25 @@ export function useSavedSwitch(save: (isOn: boolean) => Promise<boolean>) {
   return { isOn, holds, change };
 }
 
-/** For the block around such switches: a change whose answer got lost may have been stored, so it looks again. */
-export const refreshAfterLostAnswer = (source: Source<object>) =>
+type Later = ReturnType<typeof useBlock>['later'];
+/** A change whose answer got lost may have been stored: looks again, until the line is back. */
+export function untilAnswered(look: () => Promise<unknown>, later: Later) {
+  let timer: ReturnType<Later>;
+  return async function lookAgain(): Promise<void> {
+    clearTimeout(timer);
+    try {
+      await look();
+    } catch (error) {
+      logError('settings', error);
+      timer = later(lookAgain, 5000);
+    }
+  };
+}
+
+/** For the block around such switches. */
+export function refreshAfterLostAnswer(source: Source<object>, later: Later) {
+  const lookAgain = untilAnswered(source.refresh, later);
   onErrorCaptured((error) => {
-    if (error instanceof CommunicationFailure && source.isFetched)
-      source.refresh().catch((second) => logError('settings', second));
+    if (error instanceof CommunicationFailure && source.isFetched) void lookAgain();
   });
+}

@@ -14,7 +14,7 @@ export const WB_AlertsAndNotDisturb_Settings = defineComponent({
   name: 'WB_AlertsAndNotDisturb_Settings',
   props: { ...inputs({ IsOnline: boolean, ApplicationId: text }), Event_DNDToggled: event() },
   setup(props) {
-    const { own, raise } = useBlock(props, { OnReady: fetchOnline, OnParametersChanged: fetchOnline });
+    const { own, raise, later } = useBlock(props, { OnReady: fetchOnline, OnParametersChanged: fetchOnline });
     /** The last answer that succeeded. */
     const settings = shallowRef(server.GetAllFeatureSetting.outputs());
     const GetAllFeatureSetting = useSource(
@@ -22,7 +22,7 @@ export const WB_AlertsAndNotDisturb_Settings = defineComponent({
       () => inOrder(() => server.GetAllFeatureSetting({ ApplicationId: own.ApplicationId })),
       { onDemand: true, after: OnAfterFetch_GetAllFeatureSetting },
     );
-    refreshAfterLostAnswer(GetAllFeatureSetting);
+    refreshAfterLostAnswer(GetAllFeatureSetting, later);
 
     async function fetchOnline(): Promise<void> {
       if (own.IsOnline) await GetAllFeatureSetting.refresh();

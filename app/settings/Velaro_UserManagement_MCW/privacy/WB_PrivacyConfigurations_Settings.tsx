@@ -10,13 +10,13 @@ export const WB_PrivacyConfigurations_Settings = defineComponent({
   name: 'WB_PrivacyConfigurations_Settings',
   props: inputs({ IsOnline: boolean, ApplicationId: text }),
   setup(props) {
-    const { own } = useBlock(props, { OnReady: fetchOnline, OnParametersChanged: fetchOnline });
+    const { own, later } = useBlock(props, { OnReady: fetchOnline, OnParametersChanged: fetchOnline });
     const GetPrivacySettings = useSource(
       server.GetPrivacySettings.outputs(),
       () => inOrder(() => server.GetPrivacySettings({ ApplicationId: own.ApplicationId })),
       { onDemand: true },
     );
-    refreshAfterLostAnswer(GetPrivacySettings);
+    refreshAfterLostAnswer(GetPrivacySettings, later);
     async function fetchOnline(): Promise<void> {
       if (own.IsOnline) await GetPrivacySettings.refresh();
     }

@@ -1,8 +1,8 @@
-import { defineComponent } from 'vue';
+import { defineComponent, ref } from 'vue';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { Switch } from '#app/look/Switch';
-import { boolean, logError } from '#app/platform';
+import { boolean } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { showSuccess, showWarning } from '#app/platform/screens/messages';
@@ -12,16 +12,21 @@ import {
 } from '#app/users/Velaro_UserManagement_MCS/currentUser';
 import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
-import { isAccepted, useSavedSwitch } from '../savedSwitch';
+import { isAccepted, untilAnswered, useSavedSwitch } from '../savedSwitch';
 import { WB_ProfilePhoto_ShowEdit } from './WB_ProfilePhoto_ShowEdit';
 import '../settings.css';
+
+/** The answer to a change got lost: colleagues may see the number or not. Also after the page was left. */
+const isUnsure = ref(false);
 
 /** The user's photo, and whether colleagues see the phone number. */
 export const WB_UserProfile = defineComponent({
   name: 'WB_UserProfile',
   props: { ...inputs({ IsOnline: boolean }), IsSubmittingToServer: event<[IsSubmitting: boolean]>() },
   setup(props) {
-    const { own, raise } = useBlock(props);
+    const { own, raise, later } = useBlock(props, {
+      OnReady: (): unknown => isUnsure.value && lookAgain(),
+    });
     const visibility = useSavedSwitch(OnChange_PhoneNumberVisibility);
     const GetLocalUserKOVAS = useSource(LocalUser_KOVARec(), () => LocalUser_KOVA.firstOrEmpty(), {
       after: (): void => visibility.holds(GetLocalUserKOVAS.data.IsPhoneNumberPublic),
@@ -33,15 +38,20 @@ export const WB_UserProfile = defineComponent({
         return false;
       }
       const outcome = await Wrapper_PhoneNumberVisability_Update(IsPhoneNumberVisible);
-      if (!isAccepted(outcome)) readAgain().catch((error) => logError('WB_UserProfile', error));
+      isUnsure.value = !isAccepted(outcome);
+      if (isUnsure.value) void lookAgain();
       else if (outcome.HasWarning) showWarning(outcome.ErrorMessage);
       else showSuccess('Je voorkeur is opgeslagen');
       return outcome.Result;
     }
-    /** A change whose answer got lost may have been stored. */
-    async function readAgain() {
+    const lookAgain = untilAnswered(async () => {
       await SyncUserData();
       await GetLocalUserKOVAS.refresh();
+      isUnsure.value = false;
+    }, later);
+    function whoSeesIt() {
+      if (isUnsure.value) return 'Nog niet zeker of je keuze is opgeslagen';
+      return visibility.isOn.value ? 'Je collega’s zien je nummer' : 'Alleen jij ziet je nummer';
     }
     const Handler_SubmittingToServer = (IsSubmitting: boolean) =>
       raise(props.IsSubmittingToServer, IsSubmitting);
@@ -63,7 +73,7 @@ export const WB_UserProfile = defineComponent({
       <MenuRow
         icon="call"
         title={GetLocalUserKOVAS.data.PhoneNumber || 'Nog geen nummer bekend'}
-        line={visibility.isOn.value ? 'Je collega’s zien je nummer' : 'Alleen jij ziet je nummer'}
+        line={whoSeesIt()}
       >
         {() => (
           <Switch aria-label="Telefoonnummer zichtbaar" {...bound(visibility.isOn, visibility.change)} />
