@@ -30,7 +30,7 @@ async function onePicture(
   return answer(async () => {
     const { dataUrl } = await Camera.getPhoto({
       ...asked,
-      // with any other the plug-in leaves a file behind
+      // asked for an address, the plug-in would leave a file behind
       resultType: 'dataUrl',
       source: source === 'camera' ? 'CAMERA' : 'PHOTOS',
       correctOrientation: true,
