@@ -4,7 +4,7 @@ import {
   ServerDataSync,
   String_Split,
 } from '#app/libraries/DOvuri_Pat/serverActions';
-import { serve, signedIn } from '../core/actions';
+import { Refusal, serve, signedIn } from '../core/actions';
 
 /** Pictures that are sent together. */
 serve(GetMaxImages, signedIn, () => ({ MaxImages: 10 }));
@@ -12,8 +12,12 @@ serve(GetMaxImages, signedIn, () => ({ MaxImages: 10 }));
 /** No store is singled out. */
 serve(GetWhiteListStoreFromSiteProperties, signedIn, () => ({ WhiteListStore: '' }));
 
+/** Every piece is a record of its own in the answer. */
+const longestText = 10_000;
+
 /** Each character of `Delimiters` separates; an empty text has no pieces. */
 serve(String_Split, signedIn, ({ Text, Delimiters }) => {
+  if (Text.length > longestText) throw new Refusal('Deze tekst is te lang.', 'too-large');
   const separating = new Set(Delimiters);
   const pieces = Text ? [''] : [];
   for (const character of Text) {
