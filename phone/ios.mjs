@@ -110,7 +110,8 @@ export function finishIos(folder, environment, version) {
     ['// Override point for customization after application launch.', pushProject(environment)],
     ['\n    func applicationWillResignActive', `${pushAnswers}\n    func applicationWillResignActive`],
   ]);
-  writeFileSync(join(app, 'App.entitlements'), document({ 'aps-environment': 'production' }));
+  // as Xcode writes it: an archive for the store gets its own word
+  writeFileSync(join(app, 'App.entitlements'), document({ 'aps-environment': 'development' }));
   const signing = 'CODE_SIGN_STYLE = Automatic;';
   edit(project, [[signing, `${signing}\n\t\t\t\tCODE_SIGN_ENTITLEMENTS = App/App.entitlements;`]]);
 }
