@@ -250,6 +250,7 @@ test.each(seeds)('every phone ends with what the server holds (seed %i)', async 
   const { random, oneOf } = dice;
   const deedsOn = deeds(dice, await beginAnew());
   const loses = oneOf([0, 10, 25]);
+  for (const { app } of phones) app.piece.size = oneOf([1, 2, 5, 20, 500]);
   const late: [ChatPhone, PushMessage][] = [];
   await muchAtOnce(phones, dice, {
     ...{ steps: 80, loses },

@@ -22,6 +22,8 @@ interface SeenMessages {
   /** Everybody who got the user's own, and the user for those of others. */
   recipients: Recipient[];
   quoted: Map<string, Message>;
+  /** Of those that were asked for, older ones are left out; the null date when none are. */
+  NewestFrom: DateTime;
 }
 
 /** Which messages of a conversation; none when nothing is said. */
@@ -29,16 +31,21 @@ export interface Which {
   guids?: readonly string[];
   /** Those that have changed for the member since; all of them since the null date. */
   since?: DateTime;
+  /** Of these only the newest; 0 means all. */
+  limit?: number;
+  /** Of the messages from `from` on only what has changed since `until`. */
+  newest?: { from: DateTime; until: DateTime };
   /** The member's own that somebody has read from a moment on. */
   readBy?: { UserId: number; from: DateTime };
 }
 
-function find(
-  { ConversationId, UserId }: Member,
-  { guids = [], since, readBy }: Which,
+/** Oldest first. */
+async function find(
+  { ConversationId, UserId, ClearedOn, LeftOn }: Member,
+  { guids = [], since, limit = 0, newest, readBy }: Which,
   isHidden: boolean,
   within: Within,
-) {
+): Promise<{ found: Message[]; NewestFrom: DateTime }> {
   const db = queryOver({ Message, Recipient }, within);
   const marks = db
     .selectFrom('ConversationMessageUser')
@@ -51,21 +58,38 @@ function find(
         ? eb('UserId', '=', UserId)
         : eb.or([eb('UserId', '=', UserId), eb('IsReadInPrivate', 'is not', true)]),
     );
-  return Message.rows((all) => {
-    const q = all.orderBy('CreatedOn');
-    if (readBy) {
-      const read = marks.where('ChangedOn', '>=', readBy.from).where(concerns(readBy.UserId));
-      return q.where('Id', 'in', read.where('SenderId', '=', UserId));
-    }
-    if (!since) return q.where('GUID', 'in', guids);
-    if (since <= nullDateTime) return q.where('ConversationId', '=', ConversationId);
-    const changed = db
-      .selectFrom('ConversationMessage')
-      .select('Id')
-      .where('ConversationId', '=', ConversationId)
-      .where('ChangedOn', '>', since);
-    return q.where('Id', 'in', changed.union(marks.where('ChangedOn', '>', since)));
-  }, within);
+  const whole = async (rows: Promise<Message[]>) => ({ found: await rows, NewestFrom: nullDateTime });
+  if (readBy) {
+    const read = marks.where('ChangedOn', '>=', readBy.from).where(concerns(readBy.UserId));
+    const own = read.where('SenderId', '=', UserId);
+    return whole(Message.rows((q) => q.where('Id', 'in', own).orderBy('CreatedOn'), within));
+  }
+  if (!since) return whole(Message.rows((q) => q.where('GUID', 'in', guids).orderBy('CreatedOn'), within));
+
+  const end = LeftOn === nullDateTime ? '9999' : LeftOn;
+  const changedSince = (moment: DateTime, from: DateTime, below: DateTime, most: number) =>
+    Message.rows((all) => {
+      const q = all
+        .where('ConversationId', '=', ConversationId)
+        .where('CreatedOn', '>', ClearedOn)
+        .where('CreatedOn', '<=', end)
+        .where('CreatedOn', '>=', from)
+        .where('CreatedOn', '<', below)
+        .orderBy('CreatedOn', 'desc')
+        .limit(most || -1);
+      if (moment <= nullDateTime) return q;
+      const changed = db
+        .selectFrom('ConversationMessage')
+        .select('Id')
+        .where('ConversationId', '=', ConversationId)
+        .where('ChangedOn', '>', moment);
+      return q.where('Id', 'in', changed.union(marks.where('ChangedOn', '>', moment)));
+    }, within);
+  const found = newest ? await changedSince(newest.until, newest.from, '9999', limit) : [];
+  if (!limit || found.length < limit)
+    found.push(...(await changedSince(since, '', newest?.from ?? '9999', limit && limit - found.length)));
+  const isCut = limit > 0 && found.length === limit;
+  return { found: found.reverse(), NewestFrom: isCut ? found[0].CreatedOn : nullDateTime };
 }
 
 /** Of those messages, what a member may see. */
@@ -76,7 +100,8 @@ export async function messagesSeenBy(
 ): Promise<SeenMessages> {
   const userId = member.UserId;
   const isHidden = await hidesReadMarks(conversation, within);
-  const messages = (await find(member, which, isHidden, within)).filter(
+  const { found, NewestFrom } = await find(member, which, isHidden, within);
+  const messages = found.filter(
     (message) => message.ConversationId === member.ConversationId && maySee(member, message),
   );
   const ids = listed(messages.map((message) => message.Id));
@@ -91,6 +116,7 @@ export async function messagesSeenBy(
   return {
     userId,
     messages,
+    NewestFrom,
     recipients: recipients.map(asKnownTo(userId, isHidden)),
     quoted: new Map(quoted.map((message) => [message.GUID, message])),
   };

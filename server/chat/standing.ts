@@ -5,7 +5,16 @@ import { notAMember } from './members';
 import { localMessages, messagesSeenBy, type Which } from './messageRows';
 import { asOfNow } from './moments';
 import { memberRows } from './syncRows';
-import type { Message } from './tables';
+import type { Member, Message } from './tables';
+
+/** To somebody who has just come in, everything is new. */
+function sinceJoining({ JoinedOn }: Member, { since, newest, ...wanted }: Which): Which {
+  return {
+    ...wanted,
+    since: since && JoinedOn > since ? nullDateTime : since,
+    newest: newest && JoinedOn > newest.until ? undefined : newest,
+  };
+}
 
 export async function standingFor(
   userId: number,
@@ -16,17 +25,16 @@ export async function standingFor(
   const { seen, messages, members, AnsweredOn } = await asOfNow(async (within) => {
     const [seen] = await seenBy(userId, { ids: [ConversationId] }, within);
     if (!seen) throw notAMember();
-    // to somebody who has just come in, everything is new
-    const since = wanted.since && seen.member.JoinedOn > wanted.since ? nullDateTime : wanted.since;
     return {
       seen,
-      messages: await messagesSeenBy(seen, { ...wanted, since }, within),
+      messages: await messagesSeenBy(seen, sinceJoining(seen.member, wanted), within),
       members: wanted.withMembers ? await memberRows(userId, MembersOf, within) : [],
     };
   });
   const [LocalConversation] = await localConversations([seen]);
   return {
     LocalConversation,
+    NewestFrom: messages.NewestFrom,
     ...(await localMessages(messages)),
     LastConversationMessageId: seen.last.GUID,
     MembersOf,

@@ -11,7 +11,7 @@ import {
   SyncConversations_FilterDateTime,
   SyncConversationUsers_ByConversationId,
 } from '#app/chat/Chatting_MCS/serverActions';
-import type { DateTime } from '#app/platform';
+import { type DateTime, nullDateTime } from '#app/platform';
 import { serve, signedIn } from '../core/actions';
 import { localConversations, seenBy } from './conversationRows';
 import { belongsTo, placeIn } from './members';
@@ -70,7 +70,12 @@ serve(SyncConversationMessages, signedIn, async (wish, { userId }) => {
   const since = wish.IsServerMoment
     ? wish.LastSynchronizationDateTime
     : reachBack(wish.LastSynchronizationDateTime);
-  const standing = await standingFor(userId, wish.ConversationId, { since });
+  const newest = { from: wish.NewestFrom, until: wish.NewestUntil };
+  const standing = await standingFor(userId, wish.ConversationId, {
+    since,
+    limit: wish.MaxRecords,
+    newest: wish.NewestFrom > nullDateTime ? newest : undefined,
+  });
   return { ...standing, LocalConversationList: [standing.LocalConversation] };
 });
 

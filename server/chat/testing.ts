@@ -15,6 +15,7 @@ const load = async () => {
     ...(await import('#app/chat/Chatting_MCS/conversations')),
     ...(await import('#app/chat/Chatting_MCS/deleting')),
     ...(await import('#app/chat/Chatting_MCS/drafts')),
+    ...(await import('#app/chat/Chatting_MCS/pieces')),
     ...(await import('#app/chat/Chatting_MCS/reading')),
     ...(await import('#app/chat/Chatting_MCS/sending')),
     ...(await import('#app/chat/Chatting_MCS/sync')),

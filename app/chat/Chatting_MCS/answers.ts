@@ -1,13 +1,14 @@
 // Brings what the server answers into the local tables. Sends, pushes and syncs cross each other, so an answer may
 // be older than what stands here already: no message, read mark or unread number may get lost by that.
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
-import type { DateTime } from '#app/platform';
+import { type DateTime, nullDateTime } from '#app/platform';
 import { queryOver, transaction, type Within } from '#app/platform/store/store';
 import { tellArrival } from './arrivals';
 import { writeChanged } from './changedRows';
 import { removeConversation, removeMessages } from './cleaning';
 import { storeMessages } from './messageAnswers';
 import type {
+  LocalConversationMarkerRec,
   LocalConversationMessageRec,
   LocalConversationMessageUserRec,
   LocalConversationRec,
@@ -35,13 +36,15 @@ interface Answer {
   MembersOf?: number[];
   LocalConversationUsers?: LocalConversationUserRec[];
   LocalUsers?: LocalUserRec[];
+  /** Older messages than this one are left out; none are without it. */
+  NewestFrom?: DateTime;
 }
 /** What only the caller knows of its call. */
 interface Call {
   /** Messages whose read marks it told the server; the answer holds their conversations. */
   told?: string[];
-  /** It asked for all messages that were missing here. */
-  completes?: boolean;
+  /** It asked for all messages of a conversation that were missing here, by this marker. */
+  marker?: LocalConversationMarkerRec;
 }
 
 /** The newest answer about each conversation. Calls under way end with the app, and so may this. */
@@ -60,11 +63,11 @@ export const forgetConversation = (ConversationId: number, AnsweredOn: DateTime)
 /** All or nothing; writes only what differs. */
 export function storeAnswer(answer: Answer, call: Call = {}): Promise<void> {
   const stored = writeAnswer(answer, call);
-  if (!call.completes) tellArrival(answer.LocalConversationMessages);
+  if (!call.marker) tellArrival(answer.LocalConversationMessages);
   return stored;
 }
 
-const writeAnswer = (answer: Answer, { told = [], completes = false }: Call) =>
+const writeAnswer = (answer: Answer, { told = [], marker }: Call) =>
   transaction(async (within) => {
     if (told.length) await markTold(told, within);
     const here = await storeConversations(answer, within);
@@ -76,11 +79,21 @@ const writeAnswer = (answer: Answer, { told = [], completes = false }: Call) =>
     for (const id of answer.MembersOf ?? []) await storeMembers(id, answer, within);
     const users = (answer.LocalUsers ?? []).filter((user) => LocalUser_Validation(user).Result);
     await writeChanged(LocalUser, users, within);
-    if (!completes || messages.length === 0) return;
-    const markers = [...here.keys()].map((Id) => ({ Id, CompleteUntil: answer.AnsweredOn }));
-    // an earlier moment over a later one only asks for some messages twice
-    await LocalConversationMarker.createOrUpdateAll(markers, within);
+    if (!marker) return;
+    const next = markerAfter(answer, marker);
+    // an earlier moment in the place of a later one only asks for some messages twice
+    const hasNews = messages.length > 0 || next.NewestFrom !== marker.NewestFrom;
+    if (hasNews)
+      for (const Id of here.keys()) await LocalConversationMarker.createOrUpdate({ ...next, Id }, within);
   });
+
+const markerAfter = (
+  { AnsweredOn, NewestFrom = nullDateTime }: Answer,
+  { CompleteUntil }: LocalConversationMarkerRec,
+) =>
+  NewestFrom > nullDateTime
+    ? { CompleteUntil, NewestFrom, NewestUntil: AnsweredOn }
+    : { CompleteUntil: AnsweredOn, NewestFrom: nullDateTime, NewestUntil: nullDateTime };
 
 /** The user neither belongs to it nor has it in the list: nothing of it stays here. */
 export const isGone = ({ IsActive, IsUserPartOfConversation }: LocalConversationRec): boolean =>

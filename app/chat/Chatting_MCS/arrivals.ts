@@ -13,3 +13,15 @@ export function onArrival(listener: Listener): () => void {
 export function tellArrival(messages: LocalConversationMessageRec[] = []): void {
   if (messages.length > 0) for (const listener of listeners) listener(messages);
 }
+
+const syncListeners = new Set<(ConversationId: number) => unknown>();
+
+/** A sync has written messages of a conversation: new ones, older ones or changed ones. */
+export function onSynced(listener: (ConversationId: number) => unknown): () => void {
+  syncListeners.add(listener);
+  return () => void syncListeners.delete(listener);
+}
+
+export function tellSynced(ConversationId: number): void {
+  for (const listener of syncListeners) listener(ConversationId);
+}

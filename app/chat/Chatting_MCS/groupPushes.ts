@@ -2,7 +2,7 @@
 
 import { updateGroup } from './members';
 import { loggingAll, outcomeOf } from './outcome';
-import { syncMessages } from './sync';
+import { bringMessages } from './pieces';
 
 interface GroupUpdate {
   LocalConversationId: number;
@@ -27,7 +27,7 @@ export const ProcessNotification_GroupChannelUpdated = (push: GroupUpdate) =>
 /** The push may be late, and the user in or out again since: the server says how it stands now. */
 async function catchUp(ConversationId: number, DesktopApplicationId: string, outputs: { StoreId: number }) {
   outputs.StoreId = await updateGroup(ConversationId);
-  await syncMessages({ ConversationId, ApplicationId: '', DesktopApplicationId });
+  await bringMessages({ ConversationId, ApplicationId: '', DesktopApplicationId });
 }
 
 export const ProcessNotification_GroupChannelUserAdded = (push: {

@@ -43,12 +43,19 @@ export const LocalConversationRec = record('LocalConversationRec', {
 });
 export type LocalConversationRec = RecordOf<typeof LocalConversationRec>;
 
-/** The server's moment up to which no message of a conversation is missing here. */
+/**
+ * How far the messages of a conversation are here. They come in pieces, the newest first: until the last one has come,
+ * those from `NewestFrom` on are here as they were at `NewestUntil`, and only the older ones as at `CompleteUntil`.
+ */
 export const LocalConversationMarkerRec = record('LocalConversationMarkerRec', {
   /** The conversation's id. */
   Id: reference,
+  /** The server's moment up to which no message is missing. */
   CompleteUntil: dateTime,
+  NewestFrom: dateTime,
+  NewestUntil: dateTime,
 });
+export type LocalConversationMarkerRec = RecordOf<typeof LocalConversationMarkerRec>;
 
 const beforeReplyType = {
   /** The message's GUID, the same as on the server. */

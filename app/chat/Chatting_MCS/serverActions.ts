@@ -229,8 +229,18 @@ export const SyncConversationMessages = action(
     FlowType: integer,
     /** The date-time is the `AnsweredOn` of an earlier answer, not the reading of a phone's clock. */
     IsServerMoment: boolean,
+    /** A long past comes in pieces of so many messages, the newest first; 0 asks for all at once. */
+    MaxRecords: integer,
+    /** From the last piece: the messages from `NewestFrom` on are here as they were at `NewestUntil`. */
+    NewestFrom: dateTime,
+    NewestUntil: dateTime,
   },
-  { LocalConversationList: list(LocalConversationRec), ...messages },
+  {
+    LocalConversationList: list(LocalConversationRec),
+    ...messages,
+    /** Older messages than this one are still to be asked for; the null date when none are. */
+    NewestFrom: dateTime,
+  },
 );
 export const SyncConversationUsers_ByConversationId = action(
   'SyncConversationUsers_ByConversationId',

@@ -5,9 +5,10 @@ import { queryOver } from '#app/platform/store/store';
 import { forgetConversation, isGone, storeAnswer } from './answers';
 import { fetchMissingMembers } from './members';
 import { accept, ConversationException } from './outcome';
+import { bringMessages, bringMessagesSince, type OneConversation, partlyHere } from './pieces';
 import { GetLocalConversationMessagesNotSynced, messagesReadHere } from './queries';
 import * as server from './serverActions';
-import { LocalConversation, LocalConversationMarker } from './tables';
+import { LocalConversation } from './tables';
 
 interface Since {
   LastSynchronizationDateTime: DateTime;
@@ -34,7 +35,7 @@ const readHere = async () => ({
   ReadMessageIds: await messagesReadHere(),
 });
 
-/** The conversations with news and their people; answers those conversations. */
+/** The conversations with news and their people; answers those conversations, the latest first. */
 async function syncMeta(since: Since): Promise<number[]> {
   const marks = await readHere();
   const answer = accept(
@@ -42,20 +43,26 @@ async function syncMeta(since: Since): Promise<number[]> {
     ConversationException,
   );
   await storeAnswer(answer, { told: marks.ReadMessageIds });
-  return answer.LocalConversations.filter((row) => !isGone(row)).map((row) => row.Id);
+  return answer.LocalConversations.filter((row) => !isGone(row))
+    .sort((a, b) => (a.LastMessageDateTime < b.LastMessageDateTime ? 1 : -1))
+    .map((row) => row.Id);
 }
 
 export const Sync_ChattingMetaWrapper_OneServerCall = (since: Since): Promise<boolean> =>
   succeeds('Sync_ChattingMetaWrapper_OneServerCall', () => syncMeta(since));
 
-/** Everything since a date-time: the meta sync, then the messages of the conversations that have news. */
+/**
+ * Everything since a date-time: the meta sync, then the messages of the conversations that have news. First come the
+ * newest ones of each, then what is left of a long past.
+ */
 export const SyncChat = ({ LastSynchronizationDateTime, ...applications }: Since): Promise<boolean> =>
   succeeds('SyncChat', async () => {
-    const conversationIds = await syncMeta({ LastSynchronizationDateTime, ...applications });
+    const withNews = await syncMeta({ LastSynchronizationDateTime, ...applications });
+    const waiting = [...new Set([...withNews, ...(await partlyHere())])];
     // some at a time: one by one takes long on a slow line, all at once holds up what the user does
     const next = async () => {
-      for (let id = conversationIds.pop(); id; id = conversationIds.pop())
-        await syncMessages({ ...applications, ConversationId: id });
+      for (let id = waiting.shift(); id; id = waiting.shift())
+        if (await bringMessages({ ...applications, ConversationId: id })) waiting.push(id);
     };
     await Promise.all([next(), next(), next(), next()]);
   });
@@ -84,43 +91,21 @@ export const SyncLocalConversations_FilterDateTime = (since: Since): Promise<boo
     await storeAnswer(answer, { told: marks.ReadMessageIds });
   });
 
-interface OneConversation {
-  ConversationId: number;
-  ApplicationId: string;
-  DesktopApplicationId: string;
-  MonitoringGUID?: string;
-  FlowType?: number;
-}
-
-/** With `DetermineLastSynchronizationDateTime` it brings all that is missing here, whatever came in between. */
+/**
+ * With `DetermineLastSynchronizationDateTime` it brings what is missing here, whatever came in between; of very much
+ * only the newest.
+ */
 export const SyncLocalConversationMessages_ByConversationId = ({
   DetermineLastSynchronizationDateTime,
   LastSynchronizationDateTime,
   ...conversation
 }: OneConversation & Since & { DetermineLastSynchronizationDateTime: boolean }): Promise<boolean> =>
   succeeds('SyncLocalConversationMessages_ByConversationId', async () => {
-    await syncMessages(
-      conversation,
-      DetermineLastSynchronizationDateTime ? undefined : LastSynchronizationDateTime,
-    );
+    await (DetermineLastSynchronizationDateTime
+      ? bringMessages(conversation)
+      : bringMessagesSince(conversation, LastSynchronizationDateTime));
     await fetchMissingMembers(conversation.ConversationId);
   });
-
-/** Goes on where the conversation was last complete, unless a date-time is given. */
-export async function syncMessages(conversation: OneConversation, since?: DateTime): Promise<void> {
-  const marker = await LocalConversationMarker.firstOrEmpty((q) =>
-    q.where('Id', '=', conversation.ConversationId),
-  );
-  const completes = since === undefined;
-  const { LocalConversationList, ...answer } = await server.SyncConversationMessages({
-    ...conversation,
-    MonitoringGUID: conversation.MonitoringGUID ?? '',
-    FlowType: conversation.FlowType ?? 0,
-    LastSynchronizationDateTime: since ?? marker.CompleteUntil,
-    IsServerMoment: completes,
-  });
-  await storeAnswer({ ...answer, LocalConversations: LocalConversationList }, { completes });
-}
 
 /** The members of one conversation, when they have changed since the date-time. */
 export const SyncLocalConversationUsers_ByConversationId = (conversation: {
