@@ -11,6 +11,7 @@ import {
   SyncConversations_FilterDateTime,
   SyncConversationUsers_ByConversationId,
 } from '#app/chat/Chatting_MCS/serverActions';
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { type DateTime, nullDateTime } from '#app/platform';
 import { serve, signedIn } from '../core/actions';
 import { localConversations, seenBy } from './conversationRows';
@@ -19,6 +20,7 @@ import { asOfNow, reachBack } from './moments';
 import { markRead } from './reading';
 import { standingFor } from './standing';
 import { memberRows, personRowsIn } from './syncRows';
+import { Message } from './tables';
 import { messageFor } from './writing';
 
 interface Since {
@@ -94,9 +96,24 @@ async function messageWithConversation(userId: number, guid: string) {
     AnsweredOn: standing.AnsweredOn,
   };
 }
-serve(ProcessNotification_NewMessage, signedIn, ({ LocalConversationMessageId }, { userId }) =>
-  messageWithConversation(userId, LocalConversationMessageId),
-);
+async function guidBefore(userId: number, guid: string): Promise<string> {
+  const { message, member } = await messageFor(userId, guid);
+  const previous = await Message.first((q) =>
+    q
+      .where('ConversationId', '=', message.ConversationId)
+      .where('CreatedOn', '<', message.CreatedOn)
+      .where('CreatedOn', '>', member.ClearedOn)
+      .where((eb) =>
+        eb.or([eb('MessageStatusId', '<>', MessageStatus.processing), eb('CreatedBy', '=', userId)]),
+      )
+      .orderBy('CreatedOn', 'desc'),
+  );
+  return previous?.GUID ?? '';
+}
+serve(ProcessNotification_NewMessage, signedIn, async ({ LocalConversationMessageId }, { userId }) => ({
+  ...(await messageWithConversation(userId, LocalConversationMessageId)),
+  PreviousMessageId: await guidBefore(userId, LocalConversationMessageId),
+}));
 serve(ProcessNotification_DeleteMessage, signedIn, ({ ConversationMessageId }, { userId }) =>
   messageWithConversation(userId, ConversationMessageId),
 );

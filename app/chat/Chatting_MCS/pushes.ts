@@ -1,5 +1,4 @@
-// Pushes about the chat bring the local tables up to date, whatever screen is open. A push that fails is logged;
-// the next sync makes up for it.
+// Pushes about the chat bring the local tables up to date, whatever screen is open.
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
 import { type DateTime, log, nullDateTime } from '#app/platform';
@@ -21,6 +20,8 @@ import {
   loggingAll,
   outcomeOf,
 } from './outcome';
+import { bringMessages } from './pieces';
+import { GetLocalConversationMessageById } from './queries';
 import * as server from './serverActions';
 
 interface Push {
@@ -35,10 +36,13 @@ interface Push {
   DesktopApplicationId: string;
 }
 
-/** Answers the store of the conversation that a push concerns. */
-export async function ProcessNotification(push: Push): Promise<number> {
+/** Answers the store of the conversation that a push concerns. After a failure only a sync makes up for it. */
+export async function ProcessNotification(push: Push, whenFailed = () => {}): Promise<number> {
   const { Result, ErrorMessage, StoreId } = await handle(push);
-  if (!Result) log('ProcessNotification', ErrorMessage);
+  if (!Result) {
+    log('ProcessNotification', ErrorMessage);
+    whenFailed();
+  }
   return StoreId;
 }
 
@@ -112,8 +116,14 @@ export const ProcessNotification_NewMessage = (push: NewMessage) =>
     'ProcessNotification_NewMessage',
     { StoreId: 0 },
     async (outputs) => {
-      outputs.StoreId = await storeBoth(await server.ProcessNotification_NewMessage(push));
-      await fetchMissingMembers(push.LocalConversationId);
+      const { LocalConversationId: ConversationId, LocalConversationMessageId: _, ...applications } = push;
+      const answer = await server.ProcessNotification_NewMessage(push);
+      outputs.StoreId = await storeBoth(answer);
+      const { PreviousMessageId } = answer;
+      // pushes get lost, and the next one is the first to tell
+      if (PreviousMessageId && !(await GetLocalConversationMessageById(PreviousMessageId)))
+        await bringMessages({ ConversationId, ...applications });
+      await fetchMissingMembers(ConversationId);
     },
     loggingAll,
   );
@@ -125,7 +135,7 @@ const messageDeleted = (ConversationMessageId: string) =>
     );
   });
 
-type Both = Awaited<ReturnType<typeof server.ProcessNotification_NewMessage>>;
+type Both = Awaited<ReturnType<typeof server.ProcessNotification_DeleteMessage>>;
 /** Answers the conversation's store. */
 async function storeBoth(answer: Both): Promise<number> {
   const { LocalConversationRec, LocalConversationMessageRec, AnsweredOn } = accept(

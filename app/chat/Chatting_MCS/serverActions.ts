@@ -159,7 +159,14 @@ export const ProcessNotification_NewMessage = action(
   'ProcessNotification_NewMessage',
   'gIgdlJWWfpLh4gL8YWHlng',
   { LocalConversationId: longInteger, LocalConversationMessageId: text, ...applications },
-  { ...outcome, LocalConversationRec, LocalConversationMessageRec, ...asOf },
+  {
+    ...outcome,
+    LocalConversationRec,
+    LocalConversationMessageRec,
+    /** The one that the user sees before it: a phone without that has missed more. */
+    PreviousMessageId: text,
+    ...asOf,
+  },
 );
 export const ProcessNotification_DeleteMessage = action(
   'ProcessNotification_DeleteMessage',

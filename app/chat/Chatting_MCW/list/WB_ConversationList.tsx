@@ -5,10 +5,12 @@ import { SearchField } from '#app/look/SearchField';
 import { EmptyState, FailedRow } from '#app/look/SourceView';
 import { Applications, FlowType, GlobalType } from '#app/monitoring/VO_KT_Customer_Data/staticLists';
 import { CloseTransaction, OpenTransaction } from '#app/monitoring/VO_KT_Logs_BL/transactions';
-import { boolean, currentUserId, integer, longInteger } from '#app/platform';
+import { boolean, currentUserId, integer, isNullDateTime, longInteger } from '#app/platform';
 import { event, inputs, plain, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
+import { LastSynchronisationDateTime_Get } from '#app/sync/Velaro_MSync/markers';
+import { SyncSource } from '#app/sync/Velaro_MSync/staticLists';
 import { LocalConversationRec } from '../../Chatting_MCS/records';
 import { LocalConversation } from '../../Chatting_MCS/tables';
 import { containing } from '../search/containing';
@@ -23,9 +25,16 @@ export const WB_ConversationList = defineComponent({
   name: 'WB_ConversationList',
   props: {
     /** Any other number in `Refresh` reads the list again. */
-    ...inputs({ StoreId: longInteger, ResetSearchKeyword: boolean, Refresh: integer }),
+    ...inputs({
+      StoreId: longInteger,
+      ResetSearchKeyword: boolean,
+      Refresh: integer,
+      /** The server could not be asked for them. */
+      HasFailed: boolean,
+    }),
     SearchKeywordChange: event<[IsFilled: boolean]>(),
     ConversationSelected: event<[LocalConversationId: number]>(),
+    Retry: event(),
   },
   setup(props) {
     const { own, raise } = useBlock(props, { OnParametersChanged });
@@ -33,7 +42,7 @@ export const WB_ConversationList = defineComponent({
     const OpenTransactionTimestamp_OnAfterFetch = OpenTransaction();
     let IsFirstLoad = true;
     let MaxRecords = IncrementRecords;
-    const GetLocalConversations = useSource({ rows: [], keyword: '' }, readConversations, {
+    const GetLocalConversations = useSource({ rows: [], keyword: '', haveCome: false }, readConversations, {
       after: OnAfterFetch_GetLocalConversations,
     });
     /** A row that has not changed stays the same record, and so is not drawn again. */
@@ -55,7 +64,7 @@ export const WB_ConversationList = defineComponent({
           .orderBy('LastMessageDateTime', 'desc')
           .limit(MaxRecords),
       );
-      return { rows, keyword };
+      return { rows, keyword, haveCome: rows.length > 0 || keyword !== '' || (await haveEverCome()) };
     }
     function OnAfterFetch_GetLocalConversations() {
       if (!IsFirstLoad) return;
@@ -97,7 +106,8 @@ export const WB_ConversationList = defineComponent({
       const { isFetched, error, data, refresh } = GetLocalConversations;
       const rows = conversations.value;
       if (!isFetched && error) return <FailedRow retry={refresh} error={error} />;
-      if (!isFetched) return <WB_LoaderPageOverlay />;
+      if (isFetched && !data.haveCome && own.HasFailed) return <FailedRow retry={() => raise(props.Retry)} />;
+      if (!isFetched || !data.haveCome) return <WB_LoaderPageOverlay />;
       if (rows.length === 0) return data.keyword ? nothingFound() : nothingYet();
       return (
         <div class="section margin-top0">
@@ -126,6 +136,14 @@ export const WB_ConversationList = defineComponent({
     );
   },
 });
+
+/** A new phone knows nothing yet, which is something else than an empty list. */
+async function haveEverCome(): Promise<boolean> {
+  const synced = [SyncSource.chatConversationHeaders, SyncSource.chatMeta].map(
+    LastSynchronisationDateTime_Get,
+  );
+  return (await Promise.all(synced)).some((moment) => !isNullDateTime(moment));
+}
 
 const nothingYet = () => (
   <EmptyState

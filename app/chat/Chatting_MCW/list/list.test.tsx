@@ -1,10 +1,12 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { CloseTransaction } from '#app/monitoring/VO_KT_Logs_BL/transactions';
-import { joinDateTime, nullDateTime } from '#app/platform';
+import { joinDateTime, now, nullDateTime } from '#app/platform';
 import { showBlock } from '#app/platform/blocks/testing';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
+import { LastSynchronisationDateTime_CreateOrUpdate } from '#app/sync/Velaro_MSync/markers';
+import { SyncSource } from '#app/sync/Velaro_MSync/staticLists';
 import { LocalConversation } from '../../Chatting_MCS/tables';
 import { Format_ConversationDateTime } from './dates';
 import { WB_ConversationList } from './WB_ConversationList';
@@ -66,6 +68,23 @@ test("the store's conversations come newest first and page by page; a search is 
   expect(list.raised.map(([, IsFilled]) => IsFilled)).toEqual([true, false, true, false]);
   const timings = vi.mocked(CloseTransaction).mock.calls.map(([{ AuxJSON }]) => JSON.parse(AuxJSON));
   expect(timings).toMatchObject([{ StoreId: 1, AmountConversations: 20, IsFirstLoad: true }]);
+  list.end();
+});
+
+test('a new phone says that its conversations have still to come, or could not be fetched, and not that there are none', async () => {
+  const list = showBlock(WB_ConversationList, { inputs: { StoreId: 3 }, events: ['Retry'] });
+  const shown = () => list.place.textContent;
+  await expect.poll(() => list.find('.ring')).toBeTruthy();
+  list.given.HasFailed = true;
+  await expect.poll(shown).toContain('Laden is niet gelukt');
+  list.find('button.button')!.click();
+  expect(list.raised).toEqual([['Retry']]);
+  await LastSynchronisationDateTime_CreateOrUpdate({
+    SyncSourceId: SyncSource.chatMeta,
+    LastSyncDateTime: now(),
+  });
+  list.given.Refresh = 1;
+  await expect.poll(shown).toContain('Dit schap is leeg');
   list.end();
 });
 

@@ -1,6 +1,7 @@
 import { defineComponent, nextTick, onBeforeUnmount, ref, shallowRef, watch } from 'vue';
-import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
+import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
+import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
 import { EmptyState, FailedRow } from '#app/look/SourceView';
@@ -10,6 +11,7 @@ import {
   caught,
   currentUserId,
   integer,
+  isNullDateTime,
   logError,
   longInteger,
   startingAt,
@@ -20,8 +22,9 @@ import {
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isVisible, onVisible } from '#app/platform/phone/visibility';
 import { showError } from '#app/platform/screens/messages';
-import { onArrival } from '../../Chatting_MCS/arrivals';
+import { onArrival, onSynced } from '../../Chatting_MCS/arrivals';
 import { writingIn } from '../../Chatting_MCS/drafts';
+import { bringMessages } from '../../Chatting_MCS/pieces';
 import { GetLocalConversationById } from '../../Chatting_MCS/queries';
 import { LocalConversationMessageWrapper_MarkAsRead } from '../../Chatting_MCS/reading';
 import { type LocalConversationMessageRec, LocalConversationRec } from '../../Chatting_MCS/records';
@@ -89,14 +92,26 @@ export const WB_Chat = defineComponent({
         GetPrivacySetting_1on1MessageStatus.data,
     );
 
+    const isEmpty = () => list.lines.value.length === 0;
+    const bringMissing = () =>
+      bringMessages({
+        ConversationId: own.LocalConversationId,
+        ApplicationId,
+        DesktopApplicationId: own.DesktopApplicationId,
+      });
+
     async function LoadList() {
+      state.value = 'loading';
       try {
-        const [row] = await Promise.all([
-          GetLocalConversationById(own.LocalConversationId).then(
-            (found) => (conversation.value = found ?? conversation.value),
-          ),
+        const [row = LocalConversationRec()] = await Promise.all([
+          GetLocalConversationById(own.LocalConversationId),
           list.load(),
         ]);
+        conversation.value = row;
+        if (list.ChatList.value.length === 0 && !isNullDateTime(row.LastMessageDateTime)) {
+          await bringMissing();
+          await list.load();
+        }
         state.value = 'ready';
         await nextTick();
         const AmountNewMessages = await GetUnreadMessages(own.LocalConversationId);
@@ -117,10 +132,7 @@ export const WB_Chat = defineComponent({
       const source = 'WB_Chat.OnAfterFetch_GetLocalConversationMessagesByConvId';
       trace(source, error.message);
       if (state.value === 'loading') state.value = 'failed';
-      if (!(error instanceof UserException)) logError(source, error);
-      showError(
-        error instanceof UserException ? error.message : await LocalGeneralSetting_GetGenericErrorMessage(),
-      );
+      showError(error instanceof UserException ? error.message : await genericTextFor(source, error));
       await raise(props.OnReadyEvent);
     }
     const askIsHealed = (ConversationId: number) =>
@@ -157,11 +169,21 @@ export const WB_Chat = defineComponent({
       await Promise.all([welcome(added), ...added.map((one) => list.update(one.ConversationMessageId))]);
     }
 
+    /** The conversation is open: what a sync brings of it is read like the rest. */
+    async function OnSyncComplete() {
+      await welcome(await list.catchUp());
+      if (await GetUnreadMessages(own.LocalConversationId)) await markRead();
+    }
+
     const Handler_LoadMoreMessagesClick = () => paging.isRunning() || LoadMoreMessages();
     async function LoadMoreMessages() {
       const PositionsAdded = list.lines.value.length;
       scrolling.moveBy(1); // stops a list that is still gliding
-      await paging.run(list.loadMore);
+      await paging.run(async () => {
+        if ((await list.loadMore()) || !list.ShowLoadMore.value) return;
+        await bringMissing(); // the phone does not have them yet
+        await list.loadMore();
+      });
       await nextTick(); // the rows are there, and not painted yet
       scrolling.ScrollListToAddedPositions(PositionsAdded);
     }
@@ -196,11 +218,17 @@ export const WB_Chat = defineComponent({
     onBeforeUnmount(
       onArrival((messages) => Handler_Arrival(messages).catch((error) => logError('WB_Chat', error))),
     );
+    onBeforeUnmount(
+      onSynced(
+        (id) =>
+          id === own.LocalConversationId && OnSyncComplete().catch((error) => logError('WB_Chat', error)),
+      ),
+    );
     expose({
       handler_Screen_NewMessagesToShow: async () => welcome(await list.takeNewer()),
       handler_Screen_RefreshReadingReadEvents: list.refreshReadMarks,
       handler_Screen_UpdateMessage: list.update,
-      handler_OnSyncComplete: async () => welcome(await list.catchUp()),
+      handler_OnSyncComplete: OnSyncComplete,
       handler_ScrollDOWN: scrolling.ScrollDOWN,
     } satisfies ChatCommands);
 
@@ -218,6 +246,11 @@ export const WB_Chat = defineComponent({
         />
       );
     }
+    const inPlaceOfMessages = {
+      loading: () => <WB_LoaderPageOverlay />,
+      ready: () => <EmptyState title="Je hebt nog geen gesprek gestart" />,
+      failed: () => <FailedRow retry={LoadList} />,
+    };
     const loadMore = () => (
       <div class="load-more-wrapper">
         {paging.isSlow.value ? (
@@ -227,24 +260,20 @@ export const WB_Chat = defineComponent({
         )}
       </div>
     );
-    return () => {
-      const isEmpty = list.lines.value.length === 0;
-      return (
-        <div class={['chat', !isEmpty && 'filled']}>
-          <JumpToBottom
-            NewMessagesCounter={NewMessagesCounter.value}
-            IsScrolledDown={IsScrolledDown.value}
-            Jumped={resetCounter}
-          />
-          <div ref={rows} class="chat-rows">
-            {[...list.pages.value].map(page)}
-          </div>
-          {list.ShowLoadMore.value && loadMore()}
-          {isEmpty && state.value === 'ready' && <EmptyState title="Je hebt nog geen gesprek gestart" />}
-          {isEmpty && state.value === 'failed' && <FailedRow retry={LoadList} />}
-          {sheet()}
+    return () => (
+      <div class="chat">
+        <JumpToBottom
+          NewMessagesCounter={NewMessagesCounter.value}
+          IsScrolledDown={IsScrolledDown.value}
+          Jumped={resetCounter}
+        />
+        <div ref={rows} class="chat-rows">
+          {[...list.pages.value].map(page)}
         </div>
-      );
-    };
+        {list.ShowLoadMore.value && loadMore()}
+        {isEmpty() && inPlaceOfMessages[state.value]()}
+        {sheet()}
+      </div>
+    );
   },
 });

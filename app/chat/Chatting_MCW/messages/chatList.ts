@@ -2,9 +2,10 @@
 // never undoes a quick one.
 import { computed, ref, shallowReactive, shallowRef } from 'vue';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
-import { currentUserId, nullDateTime } from '#app/platform';
+import { currentUserId, isNullDateTime, nullDateTime } from '#app/platform';
 import { inTurn } from '#app/platform/turns';
 import { writingIn } from '../../Chatting_MCS/drafts';
+import { gaplessFrom } from '../../Chatting_MCS/pieces';
 import type { LocalConversationMessageRec } from '../../Chatting_MCS/records';
 import { MessageType } from '../../Chatting_MCS/staticLists';
 import { ChatRec } from '../records';
@@ -31,7 +32,6 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
   /** The newest message of each page that was loaded after the first. */
   const pageStarts = new Set<string>();
   let MaxRecords = NumberRecordsPerPage;
-  let TotalMessageByConvId = 0;
   /** Texts that the server may not have yet. They are drawn in front; each gives way to its message in the list. */
   const onTheirWay = computed(() =>
     writingIn(ConversationId).onTheirWay.value.map(queries.chatRecOfText).reverse(),
@@ -45,7 +45,7 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
   const listed = () => new Map(ChatList.value.map((message) => [idOf(message), message]));
   const oldestMoment = () => ChatList.value.at(-1)?.ConversationMessageCreatedOn ?? nullDateTime;
   const newestMoment = () => ChatList.value[0]?.ConversationMessageCreatedOn ?? nullDateTime;
-  const count = (since?: string) =>
+  const count = (since: string) =>
     queries.GetLocalConversationMessagesByConversationIdTotal(ConversationId, since);
 
   /** A message that has not changed stays the same object, and its row is not drawn again. */
@@ -67,14 +67,25 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
     for (const id of await queries.readAmong(open.map(idOf))) readByAll.add(id);
   }
 
-  async function read(limit: number) {
-    const messages = converted(
-      await queries.GetLocalConversationMessagesByConversationId(ConversationId, limit),
+  /** Older messages than the phone holds without a gap wait for those in between, which are on their way. */
+  async function readPage(limit: number, below?: ChatRec) {
+    const from = await gaplessFrom(ConversationId);
+    const rows = await queries.GetLocalConversationMessagesByConversationId(
+      ConversationId,
+      limit,
+      from,
+      below,
     );
+    return { rows, hasOlder: rows.length === limit || !isNullDateTime(from) };
+  }
+
+  async function read(limit: number) {
+    const { rows, hasOlder } = await readPage(limit);
+    const messages = converted(rows);
     await refreshReadMarks(messages);
     MaxRecords = limit;
     ChatList.value = messages;
-    ShowLoadMore.value = messages.length === limit;
+    ShowLoadMore.value = hasOlder;
   }
 
   /** Takes in what is newer than the oldest row, and answers the rows that have come. */
@@ -94,7 +105,6 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
     const added = rows.filter((row) => !before.has(row.Id)).map(queries.chatRecOf);
     if (added.length === 0) return added;
     MaxRecords += added.length;
-    TotalMessageByConvId += added.length;
     ChatList.value = [...added, ...ChatList.value].sort((a, b) => (placeOf(a) < placeOf(b) ? 1 : -1));
     return added;
   }
@@ -118,46 +128,33 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
     readByAll,
     refreshReadMarks: () => turn(refreshReadMarks),
 
-    load: () =>
-      turn(async () => {
-        // counted first: what comes in between makes the next count differ
-        [TotalMessageByConvId] = await Promise.all([count(), read(MaxRecords)]);
-      }),
+    load: () => turn(() => read(MaxRecords)),
 
-    /** Reads only the page itself: the twentieth costs no more than the first. */
+    /** Reads only the page itself: the twentieth costs no more than the first. Answers whether there was any. */
     loadMore: () =>
       turn(async () => {
-        const rows = await queries.GetLocalConversationMessagesByConversationId(
-          ConversationId,
-          NumberRecordsPerPage,
-          ChatList.value.at(-1),
-        );
+        const { rows, hasOlder } = await readPage(NumberRecordsPerPage, ChatList.value.at(-1));
         const older = rows.map(queries.chatRecOf);
         await refreshReadMarks(older);
         if (older.length > 0) pageStarts.add(idOf(older[0]));
         MaxRecords += NumberRecordsPerPage;
         ChatList.value = [...ChatList.value, ...older];
-        ShowLoadMore.value = older.length === NumberRecordsPerPage;
+        ShowLoadMore.value = hasOlder;
+        return older.length > 0;
       }),
 
-    /** Reads again when the store holds another number of messages than the list knows of; answers the new ones. */
-    catchUp: () =>
-      turn(async () => {
-        const total = await count();
-        if (total === TotalMessageByConvId) return [];
-        TotalMessageByConvId = total;
-        return readAgain();
-      }),
+    /** Reads all rows again, as after a sync; answers the new ones. */
+    catchUp: () => turn(readAgain),
 
     /** Answers the messages that are new in the list. */
     takeNewer: () =>
       turn(async () => {
         const rows = await queries.GetNewerMessages(ConversationId, newestMoment());
-        if (rows.length > mostAtOnce) return readAgain();
+        if (ChatList.value.length === 0 || rows.length > mostAtOnce) return readAgain();
         const added = add(rows);
         // the answers to two pushes can cross: then one belongs between those that are listed
-        const oldest = ChatList.value.at(-1)?.ConversationMessageCreatedOn;
-        const hasHole = oldest && (await count(oldest)) > ChatList.value.length;
+        const oldest = ChatList.value.at(-1)!.ConversationMessageCreatedOn;
+        const hasHole = (await count(oldest)) > ChatList.value.length;
         return hasHole ? [...added, ...(await readAgain())] : added;
       }),
 

@@ -46,15 +46,17 @@ export const chatRecOfText = (text: LocalConversationSentTextRec): ChatRec =>
 
 const inConversation = (ConversationId: number) => refersTo('ConversationId', ConversationId);
 
-/** Newest first; with `below`, those that come before that message. */
+/** Newest first; with `from`, down to that moment; with `below`, those that come before that message. */
 export const GetLocalConversationMessagesByConversationId = (
   ConversationId: number,
   MaxRecords: number,
+  from: DateTime = '',
   below?: ChatRec,
 ) =>
   LocalConversationMessage.rows((q) => {
     const newest = q
       .where(inConversation(ConversationId))
+      .where('CreatedOn', '>=', from)
       .orderBy('CreatedOn', 'desc')
       .orderBy('Id', 'desc')
       .limit(MaxRecords);
@@ -77,11 +79,8 @@ export const GetNewerMessages = (ConversationId: number, since: DateTime) =>
 export const messagesAmong = async (ids: string[]) =>
   ids.length === 0 ? [] : LocalConversationMessage.rows((q) => q.where('Id', 'in', ids));
 
-/** All of them, or those from a moment on. */
-export const GetLocalConversationMessagesByConversationIdTotal = (
-  ConversationId: number,
-  since: DateTime = '',
-) =>
+/** How many there are from a moment on. */
+export const GetLocalConversationMessagesByConversationIdTotal = (ConversationId: number, since: DateTime) =>
   LocalConversationMessage.count((q) =>
     q.where(inConversation(ConversationId)).where('CreatedOn', '>=', since),
   );

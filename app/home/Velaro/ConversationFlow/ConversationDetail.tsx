@@ -8,7 +8,6 @@ import { WB_Chat } from '#app/chat/Chatting_MCW/messages/WB_Chat';
 import { WB_ConversationDetail } from '#app/chat/Chatting_MCW/panel/WB_ConversationDetail';
 import { WB_ShowAttachmentOnChat } from '#app/chat/Chatting_MCW/viewers/WB_ShowAttachmentOnChat';
 import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
-import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { boolean, isNullDateTime, longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
@@ -123,7 +122,6 @@ export const ConversationDetail = defineComponent({
           FileOpen={Handler_ToggleChatFileOpen}
           ConversationMessageInfoClick={Handler_ChatConversationMessageInfoClick}
         />
-        {updates.IsFirstLoad && !IsFirstMessage() && <WB_LoaderPageOverlay />}
       </>
     );
     function bottom() {

@@ -30,6 +30,7 @@ export const ConversationList = defineComponent({
     const Refresher_BottomBar = ref(0);
     const ResetSearchKeyword = ref(false);
     const IsNewMessageIconShown = ref(false);
+    const HasFailed = ref(false);
     let IsSearchKeywordFilled = false;
     let IsSyncing_ConversationMessages = false;
     let IsStartConversationButtonEnabled = true;
@@ -42,8 +43,9 @@ export const ConversationList = defineComponent({
       Refresher_BottomBar.value += 1;
     }
     async function Screen_SyncConversationHeaders() {
+      HasFailed.value = false;
+      HasFailed.value = !isOnline() || !(await Sync_ConversationHeaders());
       if (!isOnline()) return;
-      await Sync_ConversationHeaders();
       if (!(await SyncUtil_CheckSyncSourceSyncedSinceAppOpen(SyncSource.chatMessages))) {
         TriggerOfflineDataSync({ SyncUnit: String(SyncUnit.chatMessages), DiscardPendingSyncUnits: true });
         IsSyncing_ConversationMessages = true;
@@ -92,6 +94,8 @@ export const ConversationList = defineComponent({
         Refresh={Refresher_ConversationList.value}
         SearchKeywordChange={Handler_SearchKeywordChange}
         ConversationSelected={Handler_ConversationSelected}
+        HasFailed={HasFailed.value}
+        Retry={Screen_SyncConversationHeaders}
       />
     );
     const bottom = () => (

@@ -23,8 +23,6 @@ export function useUpdates({ LocalConversationId, IsSyncing, readRow }: Screen) 
   const Chat = ref<ChatCommands>();
   const updates = reactive({
     IsSyncing,
-    /** Until the first sync of this conversation has ended. */
-    IsFirstLoad: true,
     PushNotificationTypeId: 0,
     ScrollToElementId: '',
     Refresh_ConversationDetails: 0,
@@ -37,23 +35,22 @@ export function useUpdates({ LocalConversationId, IsSyncing, readRow }: Screen) 
   const Screen_SynchronizeMessages = () => Chat.value?.handler_OnSyncComplete();
   const refreshReadMarks = () => Chat.value?.handler_Screen_RefreshReadingReadEvents();
 
+  /** The list hears by itself of messages that have come. */
   async function syncThisConversation() {
     await Screen_SyncConversationMessages(LocalConversationId);
-    await Promise.all([readRow(), Screen_SynchronizeMessages(), refreshReadMarks()]);
+    await readRow();
   }
   async function Handler_ChatOnReadyFired() {
     if (wasReady) return;
     wasReady = true;
     await syncThisConversation();
-    updates.IsFirstLoad = false;
   }
 
   async function applyChange(type: number, ConversationMessageId_Changed = '') {
     updates.PushNotificationTypeId = type;
     switch (type) {
       case newMessage:
-        // one that is older than the newest in the list shows only in the count
-        return Promise.all([Block_NewMessage(), Screen_SynchronizeMessages()]);
+        return Block_NewMessage();
       case newOwnMessage:
         await Block_NewMessage();
         return syncThisConversation();

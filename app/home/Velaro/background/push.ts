@@ -38,6 +38,7 @@ import { MenuItem } from '../staticLists';
 import { AndroidPermissions } from '../tables';
 import { variables } from '../variables';
 import { planningBadge, writeCounter } from './counters';
+import { startChatSync } from './sync';
 
 export const HasAlreadyAskedPermissions = async () => (await AndroidPermissions.first()) !== undefined;
 export const SetAlreadyAskedPermissions = async () =>
@@ -96,7 +97,7 @@ async function processByModule(notification: Notification, StoreId: number): Pro
         ApplicationId: CONST_ApplicationName(),
         DesktopApplicationId: CONST_DesktopApplicationName(),
       };
-      return ProcessNotification({ ...message, ...applications });
+      return ProcessNotification({ ...message, ...applications }, startChatSync);
     }
     case ModuleType.feed: {
       const concerned = identifierOf(Attribute2);

@@ -33,12 +33,14 @@ async function fromMarker(sources: number[], sync: (since: DateTime) => Promise<
   return true;
 }
 
-/** Brings the local conversation headers up to date. */
-export async function Sync_ConversationHeaders(): Promise<void> {
-  await fromMarker([SyncSource.chatConversationHeaders], (LastSynchronizationDateTime) =>
+/** Brings the local conversation headers up to date; false when that failed. */
+export const Sync_ConversationHeaders = (): Promise<boolean> =>
+  fromMarker([SyncSource.chatConversationHeaders], (LastSynchronizationDateTime) =>
     SyncLocalConversations_FilterDateTime({ LastSynchronizationDateTime, ...applications() }),
   );
-}
+
+/** For when the phone may have missed something of the chat: the engine tries until it gets through. */
+export const startChatSync = (): void => TriggerOfflineDataSync({ SyncUnit: String(SyncUnit.chatMessages) });
 
 async function syncChat(): Promise<void> {
   const isDone = await fromMarker(

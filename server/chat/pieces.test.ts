@@ -1,0 +1,94 @@
+// What a phone does about messages that it has missed: a long past, lost pushes, a broken line.
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
+import { nullDateTime } from '#app/platform';
+import { startTestServer } from '../core/testing';
+import '../features';
+import { makeDemoSettings } from '../libraries/demo';
+import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
+import { startGroup } from './groups';
+import { applications, type ChatPhone, chatPhone } from './testing';
+import { write } from './writing';
+
+const server = startTestServer();
+afterAll(server.close);
+const { sanne, jamila } = demoUsers;
+let phone: ChatPhone;
+let id: number;
+
+const span = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, i) => `${from + i}`);
+async function say(texts: string[]) {
+  for (const Message of texts)
+    await write(jamila, {
+      GUID: `${id}-${Message}`,
+      ConversationId: id,
+      MessageTypeId: MessageType.text,
+      Message,
+    });
+}
+const shown = async () =>
+  (await phone.messages(id)).map((row) => row.Message).filter((text) => /^\d+$/.test(text));
+const syncAll = () => phone.app.SyncChat({ LastSynchronizationDateTime: nullDateTime, ...applications });
+/** Counts the calls for messages, and loses the answers that the test picks. */
+function watch(loses: (call: number) => boolean = () => false) {
+  const seen = { calls: 0 };
+  phone.unsteady(async (path, what) => {
+    if (!path.endsWith('SyncConversationMessages') || what === 'request') return true;
+    return !loses(++seen.calls);
+  });
+  return seen;
+}
+
+beforeAll(async () => {
+  await makeDemoSettings();
+  await makeDemoUsers();
+  phone = await chatPhone(server, sanne);
+  phone.app.piece.size = 10;
+  vi.spyOn(console, 'error').mockImplementation(() => {}); // the phone logs every loss
+});
+beforeEach(async () => {
+  phone.unsteady(async () => true);
+  phone.pushes.length = 0;
+  await phone.app.CleanLocalStorage();
+  id = (await startGroup(jamila, demoStores.utrecht, { ConversationTitle: 'Lampen', userIds: [sanne] })).id;
+});
+
+test('a long past comes newest first, and after a break goes on from there', async () => {
+  await say(span(1, 35));
+  const lost = watch((call) => call === 3);
+  expect(await phone.syncMessages(id)).toBe(true);
+  expect(await shown()).toEqual(span(26, 35));
+  expect([await phone.syncMessages(id), await phone.syncMessages(id)]).toEqual([true, false]);
+  expect([await shown(), lost.calls]).toEqual([span(16, 35), 3]);
+
+  await say(['36']);
+  expect(await syncAll()).toBe(true);
+  expect(await shown()).toEqual(span(1, 36));
+});
+
+test('whoever asks for the same meanwhile shares the call', async () => {
+  await say(span(1, 5));
+  const seen = watch();
+  await Promise.all([1, 2, 3, 4].map(() => phone.syncMessages(id)));
+  expect([await shown(), seen.calls]).toEqual([span(1, 5), 1]);
+});
+
+test('of sixty messages one push comes through, and brings the others', async () => {
+  phone.app.piece.size = 500;
+  await syncAll();
+  await say(span(1, 61));
+  phone.pushes.splice(0, phone.pushes.length - 1);
+  await phone.receiveAll();
+  expect(await shown()).toEqual(span(1, 61));
+});
+
+test('a push that could not be worked off says so', async () => {
+  await say(['1']);
+  const whenFailed = vi.fn();
+  phone.offline(true);
+  await phone.app.receive(phone.pushes.at(-1)!, whenFailed);
+  phone.offline(false);
+  expect(whenFailed).toHaveBeenCalledOnce();
+  await phone.app.receive(phone.pushes.at(-1)!, whenFailed);
+  expect(whenFailed).toHaveBeenCalledOnce();
+});
