@@ -250,7 +250,9 @@ test.each(seeds)('every phone ends with what the server holds (seed %i)', async 
   const { random, oneOf } = dice;
   const deedsOn = deeds(dice, await beginAnew());
   const loses = oneOf([0, 10, 25]);
-  for (const { app } of phones) app.piece.size = oneOf([1, 2, 5, 20, 500]);
+  // so small that a past of some messages is a long one
+  const sizes = [1, 2, 5, 20, 500];
+  for (const { app } of phones) Object.assign(app.pieces, { first: oneOf(sizes), next: oneOf(sizes) });
   const late: [ChatPhone, PushMessage][] = [];
   await muchAtOnce(phones, dice, {
     ...{ steps: 80, loses },

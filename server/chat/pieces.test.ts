@@ -43,7 +43,7 @@ beforeAll(async () => {
   await makeDemoSettings();
   await makeDemoUsers();
   phone = await chatPhone(server, sanne);
-  phone.app.piece.size = 10;
+  Object.assign(phone.app.pieces, { first: 10, next: 10 });
   vi.spyOn(console, 'error').mockImplementation(() => {}); // the phone logs every loss
 });
 beforeEach(async () => {
@@ -73,22 +73,23 @@ test('whoever asks for the same meanwhile shares the call', async () => {
   expect([await shown(), seen.calls]).toEqual([span(1, 5), 1]);
 });
 
-test('of sixty messages one push comes through, and brings the others', async () => {
-  phone.app.piece.size = 500;
+test('one push of sixty comes through, and brings the others', async () => {
   await syncAll();
   await say(span(1, 61));
-  phone.pushes.splice(0, phone.pushes.length - 1);
-  await phone.receiveAll();
+  const whenBehind = vi.fn();
+  await phone.app.receive(phone.pushes.at(-1)!, whenBehind);
+  expect([await shown(), whenBehind.mock.calls.length]).toEqual([span(52, 61), 1]);
+  await syncAll();
   expect(await shown()).toEqual(span(1, 61));
 });
 
 test('a push that could not be worked off says so', async () => {
   await say(['1']);
-  const whenFailed = vi.fn();
+  const whenBehind = vi.fn();
   phone.offline(true);
-  await phone.app.receive(phone.pushes.at(-1)!, whenFailed);
+  await phone.app.receive(phone.pushes.at(-1)!, whenBehind);
   phone.offline(false);
-  expect(whenFailed).toHaveBeenCalledOnce();
-  await phone.app.receive(phone.pushes.at(-1)!, whenFailed);
-  expect(whenFailed).toHaveBeenCalledOnce();
+  expect(whenBehind).toHaveBeenCalledOnce();
+  await phone.app.receive(phone.pushes.at(-1)!, whenBehind);
+  expect(whenBehind).toHaveBeenCalledOnce();
 });

@@ -33,8 +33,8 @@ const load = async () => {
     settings: await import('#app/libraries/DOvuri_Lib/tables'),
     tables: await import('#app/chat/Chatting_MCS/tables'),
     /** What the layout does with every push. */
-    receive: (push: PushMessage, whenFailed?: () => void) =>
-      ProcessNotification({ ...fieldsOf(push.ExtraData), ...applications }, whenFailed),
+    receive: (push: PushMessage, whenBehind?: () => void) =>
+      ProcessNotification({ ...fieldsOf(push.ExtraData), ...applications }, whenBehind),
     /** Rows written since the store was opened. */
     async written() {
       const [{ rows }] = await store.runTogether([{ sql: 'select total_changes() as n' }]);

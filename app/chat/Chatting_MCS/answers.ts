@@ -76,7 +76,7 @@ const writeAnswer = (answer: Answer, { told = [], marker }: Call) =>
       return conversation && CreatedOn > conversation.ClearedOn;
     });
     await storeMessages(messages, answer.LocalConversationMessageUsers ?? [], within);
-    for (const id of answer.MembersOf ?? []) await storeMembers(id, answer, within);
+    await storeMembers(answer, within);
     const users = (answer.LocalUsers ?? []).filter((user) => LocalUser_Validation(user).Result);
     await writeChanged(LocalUser, users, within);
     if (!marker) return;
@@ -150,16 +150,22 @@ async function readHereOnly(ids: number[], within: Within): Promise<Map<number, 
   return new Map(rows.map((row) => [row.ConversationId, row.n]));
 }
 
-async function storeMembers(id: number, { LocalConversationUsers = [], AnsweredOn }: Answer, within: Within) {
-  if ((latestMembers.get(id) ?? '') > AnsweredOn) return;
-  const [isHere, old] = await Promise.all([
-    LocalConversation.count((q) => q.where('Id', '=', id), within),
-    LocalConversationUser.rows((q) => q.where('ConversationId', '=', id), within),
+/** Of all conversations together: a new phone gets hundreds at once. */
+async function storeMembers(
+  { MembersOf = [], LocalConversationUsers = [], AnsweredOn }: Answer,
+  within: Within,
+) {
+  const asked = MembersOf.filter((id) => (latestMembers.get(id) ?? '') <= AnsweredOn);
+  if (asked.length === 0) return;
+  const [here, old] = await Promise.all([
+    LocalConversation.rows((q) => q.where('Id', 'in', asked), within),
+    LocalConversationUser.rows((q) => q.where('ConversationId', 'in', asked), within),
   ]);
-  if (!isHere) return;
-  latestMembers.set(id, AnsweredOn);
-  const now = LocalConversationUsers.filter((member) => member.ConversationId === id);
-  for (const { Id } of old)
-    if (!now.some((member) => member.Id === Id)) await LocalConversationUser.delete({ Id }, within);
+  const ids = new Set(here.map((row) => row.Id));
+  for (const id of ids) latestMembers.set(id, AnsweredOn);
+  const now = LocalConversationUsers.filter((member) => ids.has(member.ConversationId));
+  const staying = new Set(now.map((member) => member.Id));
+  for (const { Id, ConversationId } of old)
+    if (ids.has(ConversationId) && !staying.has(Id)) await LocalConversationUser.delete({ Id }, within);
   await writeChanged(LocalConversationUser, now, within);
 }

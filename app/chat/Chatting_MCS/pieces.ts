@@ -15,8 +15,8 @@ export interface OneConversation {
   FlowType?: number;
 }
 
-/** So many messages come at once. */
-export const piece = { size: 500 };
+/** So many messages come at once: few of a conversation that is not here yet, so that they show soon. */
+export const pieces = { first: 100, next: 500 };
 
 const waiting = new Map<number, Promise<boolean>>();
 
@@ -42,7 +42,8 @@ const markerOf = (ConversationId: number) =>
 async function bringPiece(conversation: OneConversation): Promise<boolean> {
   const marker = await markerOf(conversation.ConversationId);
   const { CompleteUntil, NewestFrom, NewestUntil } = marker;
-  const wish = { IsServerMoment: true, MaxRecords: piece.size, NewestFrom, NewestUntil };
+  const MaxRecords = marker.Id ? pieces.next : pieces.first;
+  const wish = { IsServerMoment: true, MaxRecords, NewestFrom, NewestUntil };
   const isCut = await bringMessagesSince(conversation, CompleteUntil, wish, { marker });
   // none are left of a conversation that has gone meanwhile
   return isCut && (await markerOf(conversation.ConversationId)).NewestFrom > nullDateTime;

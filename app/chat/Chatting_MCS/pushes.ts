@@ -20,7 +20,7 @@ import {
   loggingAll,
   outcomeOf,
 } from './outcome';
-import { bringMessages } from './pieces';
+import { bringMessages, partlyHere } from './pieces';
 import { GetLocalConversationMessageById } from './queries';
 import * as server from './serverActions';
 
@@ -36,13 +36,11 @@ interface Push {
   DesktopApplicationId: string;
 }
 
-/** Answers the store of the conversation that a push concerns. After a failure only a sync makes up for it. */
-export async function ProcessNotification(push: Push, whenFailed = () => {}): Promise<number> {
+/** Answers the store of the conversation that a push concerns. `whenBehind` is told that a sync has to bring more. */
+export async function ProcessNotification(push: Push, whenBehind = () => {}): Promise<number> {
   const { Result, ErrorMessage, StoreId } = await handle(push);
-  if (!Result) {
-    log('ProcessNotification', ErrorMessage);
-    whenFailed();
-  }
+  if (!Result) log('ProcessNotification', ErrorMessage);
+  if (!Result || (await partlyHere()).length > 0) whenBehind();
   return StoreId;
 }
 
