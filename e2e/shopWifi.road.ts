@@ -1,7 +1,8 @@
 import { deepEqual, equal } from 'node:assert/strict';
+import { ProcessNotification_NewMessage } from '#app/chat/Chatting_MCS/serverActions';
 import { road } from './harness';
 import { openLine } from './line';
-import { comeIn } from './people';
+import { comeIn, writeTo } from './people';
 import { message } from './screen';
 import { fieldOf, lineOf, openChatTab, openConversation, say, sendButtonOf } from './talking';
 
@@ -57,5 +58,17 @@ road("Sanne writes on a shop's Wi-Fi", async ({ phone, step }) => {
       .waitFor();
     equal(await fieldOf(sanne).inputValue(), '');
     equal(await lineOf(sanne, 'Tot morgen').count(), 1);
+  });
+
+  await step('sixty messages come while the line is dead, and no push brings them', async () => {
+    await sanne
+      .context()
+      .route(`**/${ProcessNotification_NewMessage.endpoint}`, (route) => route.abort('internetdisconnected'));
+    line.set({ isDead: true });
+    const sixty = Array.from({ length: 60 }, (_, i) => `Doos ${i + 1}.`);
+    for (const text of sixty) await writeTo(jamila, 1, text);
+    line.set({});
+    await lineOf(sanne, 'Doos 60.').waitFor();
+    deepEqual(await newest(sanne, 61), ['Tot morgen', ...sixty]);
   });
 });

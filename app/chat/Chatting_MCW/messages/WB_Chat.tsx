@@ -21,7 +21,7 @@ import {
 } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isVisible, onVisible } from '#app/platform/phone/visibility';
-import { showError } from '#app/platform/screens/messages';
+import { showFailure } from '#app/platform/screens/messages';
 import { onArrival, onSynced } from '../../Chatting_MCS/arrivals';
 import { writingIn } from '../../Chatting_MCS/drafts';
 import { bringMessages } from '../../Chatting_MCS/pieces';
@@ -81,6 +81,7 @@ export const WB_Chat = defineComponent({
     const writing = writingIn(own.LocalConversationId);
     const conversation = shallowRef(LocalConversationRec());
     const state = ref<'loading' | 'ready' | 'failed'>('loading');
+    const failure = shallowRef<Error>();
     const paging = useSlowWork();
     const NewMessagesCounter = ref(0);
     const rows = ref<HTMLElement>();
@@ -124,15 +125,19 @@ export const WB_Chat = defineComponent({
         });
         await Promise.all([AmountNewMessages && markRead(), raise(props.OnReadyEvent)]);
         if (alive()) await askIsHealed(row.Id);
-      } catch (failure) {
-        await Handler_LoadFailed(caught(failure));
+      } catch (error) {
+        await Handler_LoadFailed(caught(error));
       }
     }
     async function Handler_LoadFailed(error: Error) {
       const source = 'WB_Chat.OnAfterFetch_GetLocalConversationMessagesByConvId';
       trace(source, error.message);
       if (state.value === 'loading') state.value = 'failed';
-      showError(error instanceof UserException ? error.message : await genericTextFor(source, error));
+      failure.value = error;
+      showFailure(
+        error instanceof UserException ? error.message : await genericTextFor(source, error),
+        error,
+      );
       await raise(props.OnReadyEvent);
     }
     const askIsHealed = (ConversationId: number) =>
@@ -249,7 +254,7 @@ export const WB_Chat = defineComponent({
     const inPlaceOfMessages = {
       loading: () => <WB_LoaderPageOverlay />,
       ready: () => <EmptyState title="Je hebt nog geen gesprek gestart" />,
-      failed: () => <FailedRow retry={LoadList} />,
+      failed: () => <FailedRow retry={LoadList} error={failure.value} />,
     };
     const loadMore = () => (
       <div class="load-more-wrapper">
