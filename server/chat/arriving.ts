@@ -1,5 +1,4 @@
-// A message that waits for its file goes to the others when both are there. Pictures that were sent together go in
-// their order, however their files overtake each other.
+// A message and its file come apart, in either order. When both are there the others get the message.
 import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import type { DateTime } from '#app/platform';
@@ -14,9 +13,6 @@ import { tell } from './pushes';
 import { ArrivedFile, Message } from './tables';
 import { announce, deliver } from './writing';
 
-/** How long a picture waits for an earlier one of which nothing is heard. */
-const patience = 30_000;
-
 export const messageTypeOf = (MimeType: string): number =>
   MimeType.startsWith('image/') ? MessageType.image : MessageType.document;
 
@@ -26,28 +22,11 @@ const waitingMessage = (GUID: string, CreatedBy: number, within?: Within) =>
     within,
   );
 
-/** Of the pictures that were sent with this one, the first that is still waited for. */
-async function firstInLine({ GroupImageGUID, CreatedBy }: Message): Promise<Message | undefined> {
-  if (!GroupImageGUID) return undefined;
-  const waiting = { GroupImageGUID, CreatedBy, MessageStatusId: MessageStatus.processing };
-  return Message.first((q) =>
-    q
-      .where((eb) => eb.and(waiting))
-      .where('RowNumber', '>', 0)
-      .orderBy('RowNumber'),
-  );
-}
-
 /** Both sides call this once their own half is stored, so that one of them finds the two. */
 export async function bringTogether(GUID: string, UserId: number, at?: DateTime): Promise<void> {
   const file = await ArrivedFile.first((q) => q.where('GUID', '=', GUID).where('UserId', '=', UserId));
   const waiting = file && (await waitingMessage(GUID, UserId));
   if (!waiting) return;
-  const first = await firstInLine(waiting);
-  if (first && first.RowNumber < waiting.RowNumber) {
-    setTimeout(() => stopWaitingForAllBefore(waiting), patience).unref();
-    return;
-  }
   try {
     const message = await transaction((within) => attach(file, within, at));
     if (message) await tellArrival(message, file);
@@ -56,22 +35,6 @@ export async function bringTogether(GUID: string, UserId: number, at?: DateTime)
     await ArrivedFile.delete({ GUID }); // the file itself goes with all others that nobody took
     if (!file.SkipPushNotification) await tellFailure(waiting);
   }
-  await stopWaitingFor(waiting);
-}
-
-/** It has come, or will not: the next picture has its turn. */
-export async function stopWaitingFor(message: Message): Promise<void> {
-  if (!message.RowNumber) return;
-  await Message.update({ RowNumber: 0 }, { Id: message.Id });
-  const next = await firstInLine(message);
-  if (next) await bringTogether(next.GUID, next.CreatedBy);
-}
-
-async function stopWaitingForAllBefore(message: Message): Promise<void> {
-  const first = await firstInLine(message);
-  if (!first || first.RowNumber >= message.RowNumber) return;
-  await stopWaitingFor(first);
-  await stopWaitingForAllBefore(message);
 }
 
 /** Refused when the sender may no longer write there; nothing when it is delivered already, or deleted. */
@@ -109,9 +72,7 @@ export async function tellFailure({ ConversationId, CreatedBy, GUID }: Message) 
   tell([CreatedBy], 'attachmentFailed', conversation, { message: GUID });
 }
 
-everyHour(async () => {
-  // their messages never came; the files themselves go with all others that nobody took
-  await queryOver({ ArrivedFile }).deleteFrom('ChatArrivedFile').where('CreatedOn', '<', dayAgo()).execute();
-  // pictures that were waiting for their turn when the server was stopped
-  for (const { GUID, UserId } of await ArrivedFile.rows()) await bringTogether(GUID, UserId);
-});
+// their messages never came; the files themselves go with all others that nobody took
+everyHour(() =>
+  queryOver({ ArrivedFile }).deleteFrom('ChatArrivedFile').where('CreatedOn', '<', dayAgo()).execute(),
+);

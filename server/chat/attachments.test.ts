@@ -1,12 +1,11 @@
+import { once } from 'node:events';
 import { readFile } from 'node:fs/promises';
-import type { AddressInfo } from 'node:net';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
-import { Upload_BuildHeaders } from '#app/libraries/DOvuri_Pat/uploads';
 import { nullDateTime } from '#app/platform';
-import { callerOf, cookieName } from '../core/sessions';
 import { startTestServer } from '../core/testing';
+import { doHourlyWork } from '../core/upkeep';
 import '../features';
 import { makeDemoSettings } from '../libraries/demo';
 import { uploadDemoVideo } from '../media/demo';
@@ -18,20 +17,20 @@ import { startOneOnOne } from './conversations';
 import { handOverPicture } from './groupPictures';
 import { startGroup } from './groups';
 import { sendVideo } from './messages';
-import { applications, type ChatPhone, chatPhone } from './testing';
+import { Message } from './tables';
+import { applications, type ChatPhone, chatPhone, uploadsOf } from './testing';
 
 const server = startTestServer();
 afterAll(server.close);
 const { utrecht } = demoStores;
-const { processing, sent } = MessageStatus;
+const { processing, sent, delete: deleted } = MessageStatus;
 
 let sanne: ChatPhone;
 let jamila: ChatPhone;
 let daan: ChatPhone;
 let picture: Buffer;
 let id = 0;
-let origin = '';
-let cookie = '';
+let send: Awaited<ReturnType<typeof uploadsOf>>;
 beforeAll(async () => {
   await makeDemoSettings();
   await makeDemoUsers();
@@ -43,32 +42,11 @@ beforeAll(async () => {
   await LocalGeneralSetting.create(LocalGeneralSetting.rec({ Code: 'KOVAIMGMIMEWHITELIST', TextValue }));
   picture = await readFile(new URL('../demo/art/demo-1.jpg', import.meta.url));
   id = await startOneOnOne(sanne.userId, jamila.userId, utrecht);
-  await server.http.listen({ port: 0, host: '127.0.0.1' });
-  origin = `http://127.0.0.1:${(server.http.server.address() as AddressInfo).port}`;
-  const keep = (token?: string) => {
-    cookie = `${cookieName}=${token}`;
-  };
-  await (await callerOf(undefined, keep)).signIn(sanne.userId);
+  send = await uploadsOf(server, sanne.userId);
 });
 
-const upload = async (GUID: string, content: Uint8Array<ArrayBuffer> = new Uint8Array(picture)) => {
-  const headers = Upload_BuildHeaders({
-    ...{
-      FileName: 'schap.jpg',
-      MimeType: 'image/jpeg',
-      FileURI: 'file:///schap.jpg',
-      Upload_StructList: [],
-      GUID,
-    },
-    CSURL: '/Chatting_MCS/rest/BlobManage/FileBlobManage',
-  });
-  const all = { cookie, 'x-velaro': '1', 'content-type': 'image/jpeg' };
-  const reply = await fetch(`${origin}/DOvuri_Pat/rest/DideDovor/Chomp`, {
-    ...{ method: 'POST', body: content },
-    headers: { ...all, ...Object.fromEntries(headers.map(({ Name, Value }) => [Name, Value])) },
-  });
-  return reply.status;
-};
+const upload = (GUID: string, content: BodyInit = new Uint8Array(picture)) =>
+  send({ GUID, FileName: 'schap.jpg', CSURL: '/Chatting_MCS/rest/BlobManage/FileBlobManage' }, content);
 const announce = (ConversationMessageGUID: string) =>
   sanne.app.LocalConversationMessageWrapper_SendFile({
     ...{
@@ -80,8 +58,9 @@ const announce = (ConversationMessageGUID: string) =>
     },
     ...{ FileSize: picture.length, ConversationMessageGUID, GroupImageGUID: '', CurrentRowNumber: 1 },
   });
-const onPhone = async (phone: ChatPhone, guid: string) =>
-  (await phone.messages(id)).find((message) => message.Id === guid);
+const onPhoneIn = async (phone: ChatPhone, where: number, guid: string) =>
+  (await phone.messages(where)).find((message) => message.Id === guid);
+const onPhone = (phone: ChatPhone, guid: string) => onPhoneIn(phone, id, guid);
 
 test('a picture reaches the others once it is stored, and only them', async () => {
   const guid = await sanne.app.Upload_GenerateGUID('schap.jpg');
@@ -135,6 +114,19 @@ test('the file may come before its message, and the push about it before the ans
   });
 });
 
+test('a file that is sent again does not wait for a first try that hangs', async () => {
+  const guid = await sanne.app.Upload_GenerateGUID('schap.jpg');
+  const half = new ReadableStream({
+    start: (sending) => sending.enqueue(new Uint8Array(picture.subarray(0, 9000))),
+  });
+  const firstTry = upload(guid, half).catch(() => 'given up');
+  await once(server.http.server, 'request');
+  expect(await upload(guid)).toBe(200);
+  await announce(guid);
+  expect(await onPhone(sanne, guid)).toMatchObject({ MessageStatusId: sent });
+  expect(await firstTry).toBe('given up');
+});
+
 test('a picture that cannot be opened is refused, and the sender is told', async () => {
   const guid = await sanne.app.Upload_GenerateGUID('schap.jpg');
   await announce(guid);
@@ -145,18 +137,41 @@ test('a picture that cannot be opened is refused, and the sender is told', async
   expect(await onPhone(sanne, guid)).toMatchObject({ MessageStatusId: processing });
 });
 
-test('pictures that were sent together stand in their order; one that fails holds up no other', async () => {
-  const guids: string[] = [];
-  for (const CurrentRowNumber of [1, 2, 3, 4]) {
-    const guid = await sanne.app.Upload_GenerateGUID('schap.jpg');
-    guids.push(guid);
-    await sanne.sendFile(id, guid, { GroupImageGUID: guids[0], CurrentRowNumber });
-  }
-  for (const n of [3, 2, 0]) await upload(guids[n]);
-  await upload(guids[1], new Uint8Array(picture.subarray(0, 200)));
+test('a picture reaches the others though one that was sent with it never comes', async () => {
+  const [lost, forgotten, guid] = await Promise.all(['1', '2', '3'].map(sanne.app.Upload_GenerateGUID));
+  for (const one of [forgotten, guid]) await sanne.sendFile(id, one, { GroupImageGUID: guid });
+  await upload(guid);
+  await sanne.sendFile(id, lost, { GroupImageGUID: guid });
   await jamila.receiveAll();
-  const together = (await jamila.messages(id)).filter((message) => message.GroupImageGUID);
-  expect(together.map((message) => guids.indexOf(message.Id))).toEqual([0, 2, 3]);
+  expect(await onPhone(jamila, guid)).toMatchObject({ MessageStatusId: sent });
+
+  // its sender gives one up and time the other; nobody else hears that there were two more
+  await sanne.remove((await onPhone(sanne, lost))!);
+  await Message.update({ CreatedOn: '2026-01-01T00:00:00.000Z' }, { GUID: forgotten });
+  await doHourlyWork();
+  for (const phone of [sanne, jamila]) await phone.syncMessages(id);
+  for (const one of [lost, forgotten]) {
+    expect((await onPhone(sanne, one))?.MessageStatusId).toBe(deleted);
+    expect(await onPhone(jamila, one)).toBeUndefined();
+  }
+  expect((await jamila.conversation(id)).LastMessage).toBe('Foto');
+});
+
+test("nobody adds a picture to somebody else's, nor to their own in another conversation", async () => {
+  const group = await startGroup(jamila.userId, utrecht, {
+    ConversationTitle: 'Samen',
+    userIds: [sanne.userId, daan.userId],
+  });
+  const send = async (phone: ChatPhone, where: number, GroupImageGUID?: string) => {
+    const guid = await phone.app.Upload_GenerateGUID('schap.jpg');
+    await phone.sendFile(where, guid, { GroupImageGUID: GroupImageGUID ?? guid });
+    return (await onPhoneIn(phone, where, guid))!.GroupImageGUID;
+  };
+  const collage = await send(sanne, group.id);
+  expect(await send(sanne, group.id, collage)).toBe(collage);
+  expect(await send(daan, group.id, collage)).toBe('');
+  expect(await send(jamila, id, collage)).toBe('');
+  expect(await send(sanne, id, collage)).toBe('');
 });
 
 test('the file of somebody who was removed while it was under way reaches nobody', async () => {
@@ -171,6 +186,24 @@ test('the file of somebody who was removed while it was under way reaches nobody
   expect(jamila.pushes).toEqual([]);
   await jamila.syncMessages(group.id);
   expect((await jamila.messages(group.id)).map((message) => message.Id)).not.toContain(guid);
+});
+
+test('who has left a group gets no file that came later', async () => {
+  const wish = { ConversationTitle: 'Zonder Daan', userIds: [jamila.userId, daan.userId] };
+  const group = await startGroup(sanne.userId, utrecht, wish);
+  const send = async () => {
+    const guid = await sanne.app.Upload_GenerateGUID('schap.jpg');
+    await upload(guid);
+    await sanne.sendFile(group.id, guid);
+    return { FileURL: (await onPhoneIn(sanne, group.id, guid))!.FileURL };
+  };
+  const before = await send();
+  await sanne.changeGroup(group.id, '', [], [daan.userId]);
+  const after = await send();
+  const fetched = ({ app }: ChatPhone, file: typeof after) => app.AzureBlobStorage_GetFile(file);
+  expect(await fetched(daan, before)).toMatchObject({ Result: true });
+  expect(await fetched(daan, after)).toMatchObject({ Result: false });
+  expect(await fetched(jamila, after)).toMatchObject({ Result: true });
 });
 
 test('a video is the one that was uploaded just before', async () => {

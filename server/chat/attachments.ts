@@ -1,5 +1,4 @@
-// Images and documents. A message is announced and its file comes by itself, before or after; when both are there
-// the others get the message.
+// Images and documents. Our own phones send the file first and announce it then; others may do it the other way round.
 import {
   AzureBlobStorage_GetFile,
   ConversationMessageWrapperAttachment_SendFile,
@@ -11,7 +10,7 @@ import { Refusal, serve, signedIn } from '../core/actions';
 import { mayRead, readFile, type StoredFile, storeSmallCopy } from '../core/files';
 import { takeUploads } from '../libraries/uploads';
 import { mayWatch } from '../media/videos';
-import { bringTogether, messageTypeOf, stopWaitingFor, tellFailure } from './arriving';
+import { bringTogether, messageTypeOf, tellFailure } from './arriving';
 import { maySee } from './members';
 import { moment } from './moments';
 import { answerToSending } from './standing';
@@ -26,7 +25,6 @@ interface Announcement {
   FileName: string;
   FileSize: number;
   GroupImageGUID: string;
-  CurrentRowNumber?: number;
 }
 export async function announceFile(userId: number, sent: Announcement, at?: DateTime): Promise<Message> {
   const GUID = sent.ConversationMessageGUID;
@@ -40,13 +38,22 @@ export async function announceFile(userId: number, sent: Announcement, at?: Date
     FileName: sent.FileName,
     MimeType: sent.MIMEType,
     Size: Math.round(sent.FileSize),
-    GroupImageGUID: sent.GroupImageGUID,
-    RowNumber: sent.GroupImageGUID ? sent.CurrentRowNumber : 0,
+    GroupImageGUID: (await isTakenGroup(userId, sent)) ? '' : sent.GroupImageGUID,
   };
   const message = await write(userId, wish, at);
   await bringTogether(GUID, userId, at);
   return message;
 }
+
+/** Pictures stand together when the same person sent them to the same conversation. */
+const isTakenGroup = async (userId: number, { GroupImageGUID, LocalConversationId }: Announcement) =>
+  GroupImageGUID !== '' &&
+  (await Message.count((q) =>
+    q
+      .where('GroupImageGUID', '=', GroupImageGUID)
+      .where((eb) => eb.or([eb('CreatedBy', '<>', userId), eb('ConversationId', '<>', LocalConversationId)])),
+  )) > 0;
+
 serve(ConversationMessageWrapperAttachment_SendFile, signedIn, async (sent, { userId }) =>
   answerToSending(await announceFile(userId, sent)),
 );
@@ -70,9 +77,8 @@ takeUploads('/Chatting_MCS/rest/BlobManage/FileBlobManage', {
   async failed({ value, caller: { userId } }) {
     const GUID = value('GUID');
     const message = await Message.first((q) => q.where('GUID', '=', GUID).where('CreatedBy', '=', userId));
-    if (message?.MessageStatusId !== MessageStatus.processing) return;
-    if (value('SkipPushNotification') !== 'true') await tellFailure(message);
-    await stopWaitingFor(message);
+    if (message?.MessageStatusId === MessageStatus.processing && value('SkipPushNotification') !== 'true')
+      await tellFailure(message);
   },
 });
 

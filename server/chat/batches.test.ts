@@ -1,99 +1,157 @@
-// Several files sent in one go, by a phone that loses its connection or its user halfway.
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import type { Attachment } from '#app/chat/Chatting_MCW/attachments/sending';
-import { FileStructureRec } from '#app/chat/Chatting_MCW/records';
+// Several files sent in one go, over a line that loses some of them, by an app that ends or a user who leaves halfway.
+import { readFile } from 'node:fs/promises';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import type { Upload } from '#app/platform/phone/transfer';
 import { startTestServer } from '../core/testing';
 import '../features';
+import { makeDemoSettings } from '../libraries/demo';
 import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
 import { startGroup } from './groups';
 import { Message } from './tables';
+import { uploadsOf } from './testing';
 
 /** The transfer itself belongs to the browser. */
-const upload = vi.hoisted(() => vi.fn());
-vi.mock('#app/libraries/DOvuri_Pat/uploads', async (original) => ({
-  ...(await original<object>()),
-  Upload_SendFile: upload,
+const { startUpload } = vi.hoisted(() => ({ startUpload: vi.fn() }));
+vi.mock('#app/platform/phone/transfer', () => ({
+  startUpload,
+  transfers: new Set(),
+  isTransferAvailable: () => true,
 }));
+vi.stubGlobal('location', { hostname: 'phone' });
 
 const server = startTestServer();
 afterAll(server.close);
 const load = async () => ({
   ...(await import('#app/chat/Chatting_MCW/attachments/sending')),
-  ...(await import('#app/chat/Chatting_MCW/attachments/running')),
+  ...(await import('#app/chat/Chatting_MCW/attachments/batches')),
+  ...(await import('#app/chat/Chatting_MCW/records')),
   ...(await import('#app/chat/Chatting_MCS/tables')),
+  ...(await import('#app/platform/phone/files')),
 });
 let phone: Awaited<ReturnType<typeof load>>;
+let picture: Blob;
+let sendFile: Awaited<ReturnType<typeof uploadsOf>>;
 beforeAll(async () => {
+  await makeDemoSettings();
   await makeDemoUsers();
   phone = (await server.person(demoUsers.sanne, load)).app;
+  const content = await readFile(new URL('../demo/art/demo-1.jpg', import.meta.url));
+  picture = new Blob([new Uint8Array(content)], { type: 'image/jpeg' });
+  vi.stubGlobal('createImageBitmap', async () => ({ close() {} }));
+  sendFile = await uploadsOf(server, demoUsers.sanne);
 });
 
-async function batchOfThree() {
+type End = 'arrives' | 'breaks' | 'loses its answer' | 'is refused';
+/** What becomes of the next transfers; all others arrive. */
+let ends: End[] = [];
+/** How many are under way, at most. */
+let most = 0;
+let underWay = 0;
+
+async function transfer({ file, headers }: Upload) {
+  most = Math.max(most, ++underWay);
+  const end = ends.shift() ?? 'arrives';
+  const { content } = (await phone.readFile(file as string)).value!;
+  const body = new Uint8Array(await content.arrayBuffer());
+  const status =
+    end !== 'breaks' && (await sendFile(headers!, end === 'is refused' ? body.slice(0, 200) : body));
+  underWay--;
+  if (end === 'breaks' || end === 'loses its answer') return { code: 'disconnected', message: '' };
+  return status === 200 ? { code: '0' } : { code: 'failed', message: 'Beschadigd.' };
+}
+beforeEach(() => {
+  ends = [];
+  most = 0;
+  startUpload.mockReset().mockImplementation((upload) => ({ done: transfer(upload) }));
+});
+
+async function batchOf(...captions: string[]) {
   const wish = { ConversationTitle: 'Etalage', userIds: [demoUsers.jamila] };
   const { id } = await startGroup(demoUsers.sanne, demoStores.utrecht, wish);
-  const files: Attachment[] = ['een', 'twee', 'drie'].map((name) =>
-    FileStructureRec({
-      Uri: `picked://${name}`,
-      FileName: `${name}.jpg`,
-      MimeType: 'image/jpeg',
-      Message: name,
+  const files = captions.map((Message) =>
+    phone.FileStructureRec({
+      ...{ Uri: phone.holdFile(picture, `${Message}.jpg`).uri, FileName: `${Message}.jpg`, Message },
+      ...{ MimeType: 'image/jpeg', FileContent: picture },
     }),
   );
-  upload.mockReset().mockResolvedValue(started);
-  return {
-    id,
-    files,
-    send: () =>
-      phone.sendAttachments(files, {
-        LocalConversationId: id,
-        IsFirstMessage: false,
-        DesktopApplicationId: 'KOVA',
-      }),
-    announced: () =>
-      Message.rows((q) => q.where('ConversationId', '=', id).where('FileName', '<>', '').orderBy('Id')),
-  };
+  const batch = phone.newBatch(id, files);
+  return { id, batch, send: () => send(batch), arrived: () => arrivedIn(id) };
 }
-const started = { Result: true, ErrorMessage: '' };
+const send = (batch: Parameters<typeof phone.sendBatch>[0]) =>
+  phone.sendBatch(batch, { IsFirstMessage: false, DesktopApplicationId: 'KOVA' });
+async function arrivedIn(id: number) {
+  const messages = await Message.rows((q) =>
+    q.where('ConversationId', '=', id).where('FileName', '<>', '').orderBy('CreatedOn'),
+  );
+  expect(messages.filter((message) => message.MessageStatusId !== MessageStatus.sent)).toEqual([]);
+  expect(new Set(messages.map((message) => message.GroupImageGUID)).size).toBeLessThan(2);
+  return messages.map((message) => message.Message);
+}
 
-test('sent again after a failure, nothing goes twice and the pictures stay one group in their order', async () => {
-  const { id, files, send, announced } = await batchOfThree();
-  files[2].CropImageURIToSend = 'picked://cropped';
-  await phone.LocalConversationDraftMessage.create({ Id: id, Message: 'een' });
-  upload.mockResolvedValueOnce(started).mockResolvedValueOnce({ Result: false, ErrorMessage: 'Mislukt' });
-  await expect(send()).rejects.toThrow('Mislukt');
-  expect(await phone.LocalConversationDraftMessage.count()).toBe(1);
+test('what fails holds up no other, and a second try brings the rest, each once', async () => {
+  const { id, batch, send, arrived } = await batchOf('een', 'twee', 'drie', 'vier', 'vijf');
+  ends = ['arrives', 'breaks', 'arrives', 'loses its answer', 'arrives'];
+  await expect(send()).rejects.toMatchObject({ name: 'CommunicationFailure' });
+  expect(await arrived()).toEqual(['een', 'drie', 'vijf']);
+  expect(batch.files.map((file) => Boolean(file.IsSent))).toEqual([true, false, true, false, true]);
+  expect(phone.batchesIn(id)).toEqual([batch]);
 
   await send();
-  const messages = await announced();
-  const [first, second, third] = messages.map(({ GUID }) => GUID);
-  expect(messages.map((one) => [one.Message, one.GroupImageGUID, one.RowNumber])).toEqual(
-    ['een', 'twee', 'drie'].map((caption, i) => [caption, first, i + 1]),
-  );
-  expect(upload.mock.calls.map(([{ GUID, FileURI }]) => [GUID, FileURI])).toEqual([
-    [first, 'picked://een'],
-    [second, 'picked://twee'],
-    [second, 'picked://twee'],
-    [third, 'picked://cropped'],
-  ]);
-  expect(await phone.LocalConversationDraftMessage.count()).toBe(0);
+  expect(await arrived()).toEqual(['een', 'drie', 'vijf', 'twee', 'vier']);
+  expect([phone.batchesIn(id), await phone.LocalConversationUnsentFile.count()]).toEqual([[], 0]);
+  expect(most).toBe(1);
 });
 
-test('a logout between two files leaves the others unsent', async () => {
-  const { send, announced } = await batchOfThree();
-  upload.mockImplementationOnce(() => {
-    phone.endAttachmentRuns();
-    return started;
-  });
+test('a refusal tells which file it is; a line that has gone is not tried for each', async () => {
+  const { send, arrived } = await batchOf('een', 'twee', 'drie', 'vier', 'vijf');
+  ends = ['is refused', 'arrives', 'breaks', 'breaks'];
+  await expect(send()).rejects.toThrow('“een.jpg” is niet verstuurd. Beschadigd.');
+  expect(startUpload).toHaveBeenCalledTimes(4);
+  expect(await arrived()).toEqual(['twee']);
+});
+
+test('after the app has ended, what it had not sent is found again, and only that', async () => {
+  const { id, send: begin, arrived } = await batchOf('een', 'twee', 'drie');
+  ends = ['breaks', 'arrives', 'breaks'];
+  await expect(begin()).rejects.toThrow();
+  phone.endAttachmentRuns(); // nothing is left in memory
+  await Promise.all([phone.lookForUnsent(id), phone.lookForUnsent(id)]);
+  const [found, ...others] = phone.batchesIn(id);
+  expect(others).toEqual([]);
+  expect(found.files.map((file) => file.Message)).toEqual(['een', 'drie']);
+  await send(found);
+  expect(await arrived()).toEqual(['twee', 'een', 'drie']);
+});
+
+test('a file whose message comes with a sync was sent after all', async () => {
+  const { id, batch, send, arrived } = await batchOf('een');
+  ends = ['breaks'];
+  await expect(send()).rejects.toThrow();
+  const come = { Id: batch.files[0].GUID!, ConversationId: id, MessageStatusId: MessageStatus.sent };
+  await phone.LocalConversationMessage.create(phone.LocalConversationMessage.rec(come));
+  await phone.lookForUnsent(id);
+  expect(phone.batchesIn(id)).toEqual([]);
+  expect(await arrived()).toEqual([]);
+});
+
+test('a logout between a file and its message leaves all unsent', async () => {
+  const { send, arrived } = await batchOf('een', 'twee');
+  startUpload.mockImplementationOnce((upload) => ({
+    done: transfer(upload).finally(phone.endAttachmentRuns),
+  }));
   await expect(send()).rejects.toMatchObject({ name: 'DroppedAnswer' });
-  expect((await announced()).map((one) => one.Message)).toEqual(['een']);
+  expect(await arrived()).toEqual([]);
 });
 
-test('what is typed while a batch goes on stays as the draft', async () => {
-  const { id, send } = await batchOfThree();
-  upload.mockImplementationOnce(async () => {
-    await phone.LocalConversationDraftMessage.createOrUpdate({ Id: id, Message: 'En nog iets' });
-    return started;
-  });
+test('the draft goes with the first file; what is typed since stays', async () => {
+  const { id, send } = await batchOf('een');
+  await phone.LocalConversationDraftMessage.create({ Id: id, Message: 'een' });
+  const typeMore = async () => {
+    expect(await phone.LocalConversationDraftMessage.count()).toBe(0);
+    await phone.LocalConversationDraftMessage.create({ Id: id, Message: 'En nog iets' });
+  };
+  startUpload.mockImplementationOnce((upload) => ({ done: typeMore().then(() => transfer(upload)) }));
   await send();
   expect(await phone.LocalConversationDraftMessage.rows()).toEqual([{ Id: id, Message: 'En nog iets' }]);
 });

@@ -200,7 +200,7 @@ async function onServer(userId: number): Promise<Awaited<ReturnType<typeof onPho
     const until = isIn(me) ? '9999' : me.LeftOn;
     const messages = allMessages
       .filter((one) => one.ConversationId === id && one.CreatedOn > me.ClearedOn && one.CreatedOn <= until)
-      .filter((one) => one.MessageStatusId !== processing || one.CreatedBy === userId);
+      .filter((one) => one.CreatedBy === userId || (one.MessageStatusId !== processing && !one.IsWithdrawn));
     let unread = 0;
     for (const message of messages) {
       const isMine = message.CreatedBy === userId;

@@ -52,8 +52,11 @@ export async function seenBy(
                 )
                 .where((or) =>
                   or.or([
-                    or('one.MessageStatusId', '<>', MessageStatus.processing),
                     or('one.CreatedBy', '=', userId),
+                    or.and([
+                      or('one.MessageStatusId', '<>', MessageStatus.processing),
+                      or('one.IsWithdrawn', 'is not', true),
+                    ]),
                   ]),
                 )
                 .orderBy('one.CreatedOn', 'desc')

@@ -50,7 +50,8 @@ export const membersNow = (ConversationId: number, within?: Within): Promise<Mem
 export const maySee = (member: Member, message: Message): boolean =>
   message.CreatedOn > member.ClearedOn &&
   (belongsTo(member) || message.CreatedOn <= member.LeftOn) &&
-  (message.MessageStatusId !== MessageStatus.processing || message.CreatedBy === member.UserId);
+  (message.CreatedBy === member.UserId ||
+    (message.MessageStatusId !== MessageStatus.processing && !message.IsWithdrawn));
 
 /** Who has left a group knows the picture that it had then, and no later one. */
 export const knowsPicture = (member: Member, picture: Pick<ConversationImage, 'ChangedOn'>): boolean =>

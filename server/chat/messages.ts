@@ -12,14 +12,14 @@ import { CONST_GetRemoveMesage } from '#app/chat/Chatting_MCS/texts';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import type { DateTime } from '#app/platform';
 import { Refusal, serve, signedIn } from '../core/actions';
-import { transaction } from '../core/database';
+import { transaction, type Within } from '../core/database';
 import { deleteFile } from '../core/files';
+import { everyHour } from '../core/upkeep';
 import { mustShareVideo } from '../media/videoSharing';
 import { deleteVideo, takeVideo } from '../media/videos';
-import { stopWaitingFor } from './arriving';
 import { maySee, memberOf, placeIn, tellLater, writerIn } from './members';
 import { localRecipient } from './messageRows';
-import { moment } from './moments';
+import { dayAgo, moment } from './moments';
 import { asKnownTo, hidesReadMarks } from './privateReading';
 import { tell } from './pushes';
 import { markRead } from './reading';
@@ -75,30 +75,45 @@ serve(ConversationMessageWrappers_Delete, signedIn, async (wish, { userId }) => 
   return standingFor(userId, ConversationId, { guids: [GUID] });
 });
 
-/** Its text and files go; that there was a message stays. */
+/** Its text and what hangs on it go; that there was a message stays. */
+async function erase({ Id, GUID, ConversationId, MessageStatusId }: Message, within: Within) {
+  const ChangedOn = moment();
+  const deleted = {
+    IsWithdrawn: MessageStatusId === MessageStatus.processing,
+    MessageStatusId: MessageStatus.delete,
+    Message: CONST_GetRemoveMesage(),
+    ...{ FileId: '', SmallFileId: '', FileName: '', ReplyMsgGUID: '', ChangedOn },
+  };
+  await Message.update(deleted, { Id }, within);
+  await Message.update({ ChangedOn }, { ReplyMsgGUID: GUID }, within); // they quote it
+  await Recipient.delete({ MessageId: Id }, within);
+  await tellLater(ConversationId, ChangedOn, {}, within);
+}
+
+// an upload can no longer come after a day: what waits for it ends
+everyHour(() =>
+  transaction(async (within) => {
+    const lost = await Message.rows(
+      (q) => q.where('MessageStatusId', '=', MessageStatus.processing).where('CreatedOn', '<', dayAgo()),
+      within,
+    );
+    for (const message of lost) await erase(message, within);
+  }),
+);
+
 async function deleteMessage(userId: number, guid: string): Promise<Message> {
   const { message, conversation } = await transaction(async (within) => {
     const found = await messageFor(userId, guid, within);
-    const { Id, CreatedBy, MessageTypeId, MessageStatusId, ConversationId } = found.message;
+    const { CreatedBy, MessageTypeId, MessageStatusId, ConversationId } = found.message;
     await memberOf(ConversationId, userId, within);
     if (CreatedBy !== userId || MessageTypeId === MessageType.automatic)
       throw new Refusal('Je kunt alleen je eigen berichten verwijderen.');
     if (MessageStatusId === MessageStatus.delete) return found;
-    const ChangedOn = moment();
-    const deleted = {
-      MessageStatusId: MessageStatus.delete,
-      Message: CONST_GetRemoveMesage(),
-      ...{ FileId: '', SmallFileId: '', FileName: '', ReplyMsgGUID: '', ChangedOn },
-    };
-    await Message.update(deleted, { Id }, within);
-    await Message.update({ ChangedOn }, { ReplyMsgGUID: guid }, within); // they quote it
-    await Recipient.delete({ MessageId: Id }, within);
-    await tellLater(ConversationId, ChangedOn, {}, within);
+    await erase(found.message, within);
     return found;
   });
   const deleteAttachment = message.MessageTypeId === MessageType.video ? deleteVideo : deleteFile;
   for (const id of [message.FileId, message.SmallFileId]) if (id) await deleteAttachment(id);
-  await stopWaitingFor(message);
   if (message.MessageStatusId !== MessageStatus.sent) return message;
   const members = await Member.rows((q) => q.where('ConversationId', '=', conversation.Id));
   const others = members.filter((member) => member.UserId !== userId && maySee(member, message));

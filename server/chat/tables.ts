@@ -113,8 +113,8 @@ export const Message = table(
     Size: integer,
     ReplyMsgGUID: text,
     GroupImageGUID,
-    /** Its place among those pictures; 0 when the later ones no longer wait for it. */
-    RowNumber: integer,
+    /** Deleted before its file had come: the others never knew of it. */
+    IsWithdrawn: boolean,
   }),
   {
     numbered: true,

@@ -2,6 +2,7 @@
 import { type LocalConversationMessageRec, UserShortInfoRec } from '#app/chat/Chatting_MCS/records';
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import type { PushMessage } from '#app/platform/calls/pushMessage';
+import { callerOf, cookieName } from '../core/sessions';
 import type { startTestServer } from '../core/testing';
 
 const load = async () => {
@@ -42,6 +43,21 @@ const load = async () => {
     },
   };
 };
+
+/** Lets somebody send files over a real connection; each answers its status. */
+export async function uploadsOf({ http }: ReturnType<typeof startTestServer>, userId: number) {
+  let cookie = '';
+  const caller = await callerOf(undefined, (token) => {
+    cookie = `${cookieName}=${token}`;
+  });
+  await caller.signIn(userId);
+  const origin = await http.listen({ port: 0, host: '127.0.0.1' });
+  return async (about: Record<string, string>, body: BodyInit) => {
+    const headers = { cookie, 'x-velaro': '1', 'content-type': 'image/jpeg', ...about };
+    const address = `${origin}/DOvuri_Pat/rest/DideDovor/Chomp`;
+    return (await fetch(address, { method: 'POST', headers, body, duplex: 'half' } as RequestInit)).status;
+  };
+}
 
 export const applications = { ApplicationId: 'Velaro', DesktopApplicationId: 'KOVA' };
 export const noQuote = {

@@ -59,21 +59,33 @@ serve(TempBlob_GenerateGUID, signedIn, async ({ FileName }, { userId }) => {
   return { GUID };
 });
 
-serveUpload(`/${moduleName}/rest/DideDovor/Chomp`, signedIn, (upload) =>
-  // the same file sent twice at once
-  inTurn(`upload ${upload.header('GUID')}`, async () => {
-    const { caller, header } = upload;
-    const announced = await TempBlob.first((q) =>
-      q.where('GUID', '=', header('GUID')).where('CreatedBy', '=', caller.userId),
-    );
-    if (!announced) throw new Refusal('Dit bestand is niet aangekondigd. Kies het opnieuw.');
-    if (announced.TempBlobStatusId === TempBlobStatus.processed) return {};
-    const taker = takers.get(header('CSURL'));
-    if (!taker) throw new Refusal('Hier kun je geen bestanden naartoe sturen.');
-    await hand(upload, announced, taker);
-    return {};
-  }),
-);
+/** The latest try of each upload that is under way. */
+const tries = new Map<string, Upload>();
+
+serveUpload(`/${moduleName}/rest/DideDovor/Chomp`, signedIn, async (upload) => {
+  const key = `upload ${upload.caller.userId} ${upload.header('GUID')}`;
+  // the phone has given up the one before, which may hang on a line that has gone
+  tries.get(key)?.request.raw.destroy();
+  tries.set(key, upload);
+  try {
+    return await inTurn(key, () => take(upload));
+  } finally {
+    if (tries.get(key) === upload) tries.delete(key);
+  }
+});
+
+async function take(upload: Upload) {
+  const { caller, header } = upload;
+  const announced = await TempBlob.first((q) =>
+    q.where('GUID', '=', header('GUID')).where('CreatedBy', '=', caller.userId),
+  );
+  if (!announced) throw new Refusal('Dit bestand is niet aangekondigd. Kies het opnieuw.');
+  if (announced.TempBlobStatusId === TempBlobStatus.processed) return {};
+  const taker = takers.get(header('CSURL'));
+  if (!taker) throw new Refusal('Hier kun je geen bestanden naartoe sturen.');
+  await hand(upload, announced, taker);
+  return {};
+}
 
 async function hand({ caller, header, receive }: Upload, { Id, FileName }: TempBlobRec, taker: Taker) {
   const SkipPushNotification = header('SkipPushNotification') === 'true';

@@ -8,6 +8,7 @@ import {
   LocalConversationMessage,
   LocalConversationMessageUser,
   LocalConversationPicture,
+  LocalConversationUnsentFile,
   LocalConversationUser,
   LocalUser,
 } from './tables';
@@ -19,6 +20,7 @@ export async function CleanLocalStorage(): Promise<void> {
   await LocalConversationMessage.deleteAll();
   await LocalConversationMessageUser.deleteAll();
   await LocalConversationPicture.deleteAll();
+  await LocalConversationUnsentFile.deleteAll();
   await LocalConversationUser.deleteAll();
   await LocalUser.deleteAll();
   await LastSynchronizationDateTime_CreateOrUpdate(nullDateTime);
@@ -45,6 +47,7 @@ export async function removeConversation(ConversationId: number, within: Within)
   await removeMessages(ConversationId, within);
   await LocalConversationMarker.delete({ Id: ConversationId }, within);
   await LocalConversationUser.delete({ ConversationId }, within);
+  await LocalConversationUnsentFile.delete({ ConversationId }, within);
   await LocalConversation.delete({ Id: ConversationId }, within);
 }
 

@@ -85,3 +85,12 @@ export async function messagesToTell(ConversationId: number): Promise<string[]> 
   const rows = await here.where('IsSynced', '=', false).union(unread).limit(mostToTell).execute();
   return rows.map((row) => row.Id);
 }
+
+/** Those of these messages that are here, with their files. */
+export async function arrivedAmong(ids: string[]): Promise<Set<string>> {
+  const rows = await messageIds()
+    .where('Id', 'in', ids)
+    .where('MessageStatusId', '<>', MessageStatus.processing)
+    .execute();
+  return new Set(rows.map((row) => row.Id));
+}

@@ -148,6 +148,24 @@ export const LocalConversationSentTextRec = record('LocalConversationSentTextRec
 });
 export type LocalConversationSentTextRec = RecordOf<typeof LocalConversationSentTextRec>;
 
+/** A file that was sent off and is not with the server yet. */
+export const LocalConversationUnsentFileRec = record('LocalConversationUnsentFileRec', {
+  Id: text,
+  ConversationId: reference,
+  /** Its place among the files that were picked together. */
+  Place: integer,
+  GroupImageGUID: text,
+  /** The name that the server gave its upload, and when: it knows that for a day. */
+  GUID: text,
+  NamedOn: dateTime,
+  Uri: text,
+  FileName: text,
+  MimeType: text,
+  Message: text,
+  /** Empty for one that is too large to be kept. */
+  Content: binary,
+});
+
 /** Somebody whom the chat shows. */
 export const LocalUserRec = record('LocalUserRec', {
   Id: reference,

@@ -8,6 +8,7 @@ import {
   LocalConversationPictureRec,
   LocalConversationRec,
   LocalConversationSentTextRec,
+  LocalConversationUnsentFileRec,
   LocalConversationUserRec,
   LocalUserRec,
 } from './records';
@@ -44,5 +45,10 @@ export const LocalConversationSentText = localTable(
   'LocalConversationSentText',
   LocalConversationSentTextRec,
   { key: ['GUID'] },
+);
+export const LocalConversationUnsentFile = localTable(
+  'LocalConversationUnsentFile',
+  LocalConversationUnsentFileRec,
+  { indexes: [['ConversationId', 'Place']] },
 );
 export const LocalUser = localTable('LocalUser', LocalUserRec);

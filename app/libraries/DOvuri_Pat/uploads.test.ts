@@ -24,26 +24,17 @@ beforeAll(async () => {
 });
 beforeEach(closeMessage);
 
-test('sending ends when the transfer has started; one that breaks off later is told', async () => {
-  let end = (_answer: object) => {};
-  phone.startUpload.mockReturnValue({
-    done: new Promise((resolve) => {
-      end = resolve;
-    }),
-  });
+test('sending ends when the transfer has started, and hands it over', async () => {
+  const Transfer = { done: new Promise(() => {}) };
+  phone.startUpload.mockReturnValue(Transfer);
   const file = { FileName: 'a.pdf', MimeType: 'application/pdf', FileURI: 'file:///a.pdf' };
   const sent = await Upload_SendFile({ ...file, CSURL: '/Chat', GUID: '1', Upload_StructList: [] });
-  expect(sent).toEqual({ Result: true, ErrorMessage: '' });
+  expect(sent).toEqual({ Result: true, ErrorMessage: '', Transfer });
   expect(phone.startUpload.mock.calls[0][0]).toMatchObject({
     address: `https://${location.hostname}/DOvuri_Pat/rest/DideDovor/Chomp`,
     file: 'file:///a.pdf',
     headers: { CSURL: '/Chat', GUID: '1', SkipPushNotification: 'false' },
   });
-  expect(messageShown()).toBe('');
-  end({ code: 'failed', message: 'De verbinding is verbroken.' });
-  await vi.waitFor(() =>
-    expect(messageShown()).toBe('“a.pdf” is niet verstuurd. De verbinding is verbroken.'),
-  );
 });
 
 test('content gets a file of its own on the phone, pictures a smaller one', async () => {

@@ -7,7 +7,6 @@ import { currentUserId } from '#app/platform';
 import { writeFile } from '#app/platform/phone/files';
 import { resizeImage } from '#app/platform/phone/images';
 import { isTransferAvailable, startUpload, type Transfer } from '#app/platform/phone/transfer';
-import { showError } from '#app/platform/screens/messages';
 import { FileStructRec, type Upload_StructRec } from './records';
 import { Espace_GetNameWrapper, TempBlob_GenerateGUID } from './serverActions';
 
@@ -60,26 +59,20 @@ export function Upload_BuildHeaders({
   ].map(([Name, value]) => Upload_SimpleHeaderBuild({ Name, Value: inHeader(value) }));
 }
 
-/** Ends when the transfer has started: `Result` says no more than that. */
-export async function Upload_SendFile(upload: Upload) {
+/** Ends when the transfer has started: `Result` says no more than that, and `Transfer` tells what becomes of it. */
+export async function Upload_SendFile(
+  upload: Upload,
+): Promise<{ Result: boolean; ErrorMessage: string; Transfer?: Transfer }> {
   const headers = Upload_BuildHeaders({ ...upload, UserId: currentUserId() });
   const address = await URL_Get();
   if (!isTransferAvailable()) return { Result: false, ErrorMessage: 'File Transfer PLugin Not Available' };
-  const transfer = startUpload({
+  const Transfer = startUpload({
     address,
     file: upload.FileURI,
     type: upload.MimeType,
     headers: Object.fromEntries(headers.map(({ Name, Value }) => [Name, Value])),
   });
-  void tellWhenBroken(transfer, upload.FileName);
-  return { Result: true, ErrorMessage: '' };
-}
-
-/** The screen that started it may have gone by then, so the app itself tells the user. */
-async function tellWhenBroken(transfer: Transfer, FileName: string) {
-  const { code, message } = await transfer.done;
-  if (!FileTransfer_GetSuccessFromCode(code) && code !== 'cancelled')
-    showError(`“${FileName}” is niet verstuurd. ${message}`);
+  return { Result: true, ErrorMessage: '', Transfer };
 }
 
 /** Gives a picked file that exists only as content a place on the phone; pictures are made smaller on the way. */

@@ -1,4 +1,4 @@
-import { computed, defineComponent, ref, toRef } from 'vue';
+import { computed, defineComponent, type PropType, ref, toRef, watch } from 'vue';
 import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { ChosenFileRec } from '#app/libraries/DOvuri_Pat/records';
@@ -18,14 +18,19 @@ import { closeMessage, showError } from '#app/platform/screens/messages';
 import { LocalConversationDraftMessageLocalConversationRecord } from '../records';
 import { AttachmentPreview } from './AttachmentPreview';
 import './attachments.css';
+import { BatchProgress } from './BatchProgress';
+import { type Attachment, type Batch, forgetFile, newBatch } from './batches';
 import { isPicture, refusalOf } from './checks';
 import { conversationWithDraft, loadFiles } from './loading';
 import { PictureStrip } from './PictureStrip';
 import { choosePictures } from './picking';
-import { type Attachment, sendAttachments } from './sending';
+import { sendBatch } from './sending';
 import { swipeEvents } from './swipe';
 
-/** Shows the picked files before they go: a caption for each, cropping, leaving one out, sending. */
+/**
+ * Shows the picked files before they go: a caption for each, cropping, leaving one out, sending. It stays until the
+ * server has them all; the user may close it before.
+ */
 export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
   name: 'WB_UploadBackgroundStep2_WithMessage',
   props: {
@@ -42,19 +47,21 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       HasValidationSizeFailed: boolean,
       HasValidationMimeTypeFailed: boolean,
     }),
+    /** Files that were sent off before, in the place of all these. */
+    Unsent: Object as PropType<Batch>,
     MessageSent: event(),
-    /** Messages may have come of a sending that failed halfway, or that went on after the step was closed. */
+    /** The sending that went on after the step was closed has ended. */
     SendFinished: event(),
     CancelEvent: event(),
   },
   setup(props) {
     const { own, raise, alive } = useBlock(props, { OnInitialize: Screen_OnInitialize, OnParametersChanged });
-    const FileStructureList = ref<Attachment[]>([]);
+    const batch = props.Unsent ?? newBatch(own.LocalConversationId);
+    const FileStructureList = batch.files;
     const ListImagePosition = ref(0);
-    const shown = computed<Attachment | undefined>(() => FileStructureList.value[ListImagePosition.value]);
+    const shown = computed<Attachment | undefined>(() => FileStructureList[ListImagePosition.value]);
     /** Why there is nothing to send. */
     const refusal = ref('');
-    const IsSubmitting = ref(false);
     const IsCropReady = ref(true);
     const GetLocalConversationById = useSource(
       LocalConversationDraftMessageLocalConversationRecord(),
@@ -66,6 +73,7 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       if (!areFilesAvailable()) showError('File Plugin niet beschikbaar');
       else if (!isTransferAvailable()) showError('File Transfer Plugin niet beschikbaar');
       await GetLocalConversationById.refresh();
+      if (props.Unsent) return;
       refusal.value = await refusalOf(own.MimeType, own);
       if (refusal.value) return;
       const one = { Uri: own.FileURI, Name: own.FileName, MimeType: own.MimeType, content: own.FileContent };
@@ -79,21 +87,22 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
     }
     async function add(picked: Parameters<typeof loadFiles>[0]) {
       const { files, flaws } = await loadFiles(picked);
-      if (files.length) ListImagePosition.value = FileStructureList.value.length;
-      FileStructureList.value.push(...files);
+      if (files.length) ListImagePosition.value = FileStructureList.length;
+      FileStructureList.push(...files);
       if (!shown.value) refusal.value = flaws;
       else if (flaws) showError(flaws);
     }
-    const OnClick_AddPictures = async () => add(await choosePictures(FileStructureList.value.length));
+    const OnClick_AddPictures = async () => add(await choosePictures(FileStructureList.length));
 
     function show(position: number) {
-      ListImagePosition.value = Math.max(0, Math.min(position, FileStructureList.value.length - 1));
+      ListImagePosition.value = Math.max(0, Math.min(position, FileStructureList.length - 1));
     }
     const swiping = swipeEvents((step) => show(ListImagePosition.value + step));
     async function RemoveMultiFile() {
-      FileStructureList.value.splice(ListImagePosition.value, 1);
+      const [{ Id }] = FileStructureList.splice(ListImagePosition.value, 1);
       show(ListImagePosition.value - 1);
-      if (FileStructureList.value.length === 0) await Cancel();
+      await forgetFile(Id, batch);
+      if (FileStructureList.length === 0) await Cancel();
     }
     const Cancel = () => raise(props.CancelEvent);
     async function CropOnClick(file: Attachment) {
@@ -106,22 +115,20 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       file.MimeType = cropped.type;
     }
     async function OnClick_SendMessage() {
-      if (IsSubmitting.value) return;
-      IsSubmitting.value = true;
+      if (batch.isRunning) return;
       closeMessage();
       try {
-        await sendAttachments(FileStructureList.value, { ...own });
+        await sendBatch(batch, own);
       } catch (error) {
         const isTold = error instanceof UserException;
         showError(isTold ? error.message : await genericTextFor('OnClick_SendMessage', error));
-        return props.SendFinished?.();
-      } finally {
-        IsSubmitting.value = false;
       }
-      await (alive() ? props.MessageSent : props.SendFinished)?.();
+      if (!alive()) await props.SendFinished?.();
     }
+    const areAllSent = () => FileStructureList.length > 0 && FileStructureList.every((file) => file.IsSent);
+    watch(areAllSent, (all) => all && raise(props.MessageSent));
 
-    const isLocked = (file: Attachment) => IsSubmitting.value || file.IsSent;
+    const isLocked = (file: Attachment) => batch.isRunning || file.IsSent;
     const tool = (label: string, icon: string, disabled: boolean | undefined, onClick: () => unknown) => (
       <button type="button" class="header-button" aria-label={label} disabled={disabled} onClick={onClick}>
         <Icon name={icon} />
@@ -129,7 +136,7 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
     );
     const tools = (file: Attachment) => [
       isPicture(file.MimeType) && tool('Bijsnijden', 'crop', isLocked(file), () => CropOnClick(file)),
-      tool('Weghalen', 'delete_outline', IsSubmitting.value, RemoveMultiFile),
+      tool('Weghalen', 'delete_outline', batch.isRunning, RemoveMultiFile),
     ];
     const refused = () => (
       <div class="empty" role="alert">
@@ -150,11 +157,14 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
     );
     const writing = (file: Attachment) => (
       <div class="composer">
+        <div role="status">
+          <BatchProgress batch={batch} />
+        </div>
         {isPicture(file.MimeType) && (
           <PictureStrip
-            files={FileStructureList.value}
+            files={FileStructureList}
             position={ListImagePosition.value}
-            disabled={IsSubmitting.value}
+            disabled={batch.isRunning}
             Show={show}
             Add={OnClick_AddPictures}
           />
@@ -173,10 +183,10 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
             type="button"
             class="icon-button composer-send"
             aria-label="Versturen"
-            disabled={!isOnline() || IsSubmitting.value}
+            disabled={!isOnline() || batch.isRunning}
             onClick={OnClick_SendMessage}
           >
-            {IsSubmitting.value ? <WB_Loading_DualRIng class="ring-small" /> : <Icon name="send" size={20} />}
+            {batch.isRunning ? <WB_Loading_DualRIng class="ring-small" /> : <Icon name="send" size={20} />}
           </button>
         </div>
       </div>

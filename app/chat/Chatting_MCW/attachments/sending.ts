@@ -1,6 +1,9 @@
-// Sends the files that the user has picked, one message each.
+// Sends the files that the user has picked, one message each. The file goes first and is announced once the server has
+// it: a message never waits for a file that does not come.
 import type { Upload_StructRec } from '#app/libraries/DOvuri_Pat/records';
 import { Upload_GenerateGUID, Upload_SendFile } from '#app/libraries/DOvuri_Pat/uploads';
+import { CommunicationFailure, now } from '#app/platform';
+import { inTurn } from '#app/platform/turns';
 import { LocalConversationDraft_Delete } from '../../Chatting_MCS/drafts';
 import { accept, ConversationMessageException } from '../../Chatting_MCS/outcome';
 import {
@@ -8,10 +11,8 @@ import {
   LocalConversationMessageWrapper_SendTextAndVideo,
 } from '../../Chatting_MCS/sending';
 import { ApplicationId } from '../application';
-import type { FileStructureRec } from '../records';
+import { type Attachment, type Batch, beginRun, forgetFile, keepBatch, nameFile } from './batches';
 import { isVideo } from './checks';
-import { conversationWithDraft } from './loading';
-import { beginRun } from './running';
 
 export const CONST_GetChattingUploadFileEntrypoint = (): string =>
   '/Chatting_MCS/rest/BlobManage/FileBlobManage';
@@ -20,88 +21,114 @@ export const UploadStruct_Generate = (LocalConversationId: number): Upload_Struc
   { Key: 'ConversationId', Value: String(LocalConversationId) },
 ];
 
-/** With how far it has come, so that a second try sends nothing twice. */
-export interface Attachment extends FileStructureRec {
-  GUID?: string;
-  GroupImageGUID?: string;
-  IsSent?: boolean;
-}
-
-interface Destination {
-  LocalConversationId: number;
+interface Sender {
   IsFirstMessage: boolean;
   DesktopApplicationId: string;
 }
 
-/** Ends when all are announced and on their way; the first failure ends it and is raised. */
-export async function sendAttachments(files: readonly Attachment[], to: Destination): Promise<void> {
+/** Sends what the server does not have yet. One that fails holds up no other; the first failure is raised at the end. */
+export async function sendBatch(batch: Batch, sender: Sender): Promise<void> {
   const mustGoOn = beginRun();
-  const draft = await draftOf(to);
-  mustGoOn();
-  for (const [i, file] of files.entries()) {
-    if (file.IsSent) continue;
-    file.GUID ??= isVideo(file.MimeType) ? crypto.randomUUID() : await Upload_GenerateGUID(file.FileName);
-    // also those that were added after a failure
-    if (files.length > 1) for (const one of files) one.GroupImageGUID = files[0].GroupImageGUID ?? file.GUID;
-    const message = {
-      LocalConversationId: to.LocalConversationId,
-      IsFirstMessage: to.IsFirstMessage && i === 0,
-      Message: file.Message.trim(),
-      ConversationMessageGUID: file.GUID,
-    };
-    if (isVideo(file.MimeType)) await sendVideo(file, message, to.DesktopApplicationId);
-    else {
-      await announce(file, message, i + 1);
-      mustGoOn();
-      await upload(file, message);
-    }
+  const { files, ConversationId } = batch;
+  batch.isRunning = true;
+  try {
+    const group = files.find((file) => file.GroupImageGUID)?.GroupImageGUID || crypto.randomUUID();
+    if (files.length > 1) for (const file of files) file.GroupImageGUID = group;
+    await keepBatch(batch);
     mustGoOn();
-    file.IsSent = true;
+    // the first caption began with it
+    await LocalConversationDraft_Delete(ConversationId);
+    const failures = await sendAll(batch, sender, mustGoOn);
+    if (failures.length > 0) throw failures[0];
+  } finally {
+    batch.isRunning = false;
   }
-  // the user may have closed the step and begun another message
-  if (draft === (await draftOf(to))) await LocalConversationDraft_Delete(to.LocalConversationId);
 }
 
-const draftOf = async ({ LocalConversationId }: Destination) =>
-  (await conversationWithDraft(LocalConversationId)).LocalConversationDraftMessage.Message;
+async function sendAll(batch: Batch, sender: Sender, mustGoOn: () => void): Promise<unknown[]> {
+  const failures: unknown[] = [];
+  let breaks = 0;
+  for (const [i, file] of batch.files.entries()) {
+    if (file.IsSent) continue;
+    const message = {
+      LocalConversationId: batch.ConversationId,
+      IsFirstMessage: sender.IsFirstMessage && i === 0,
+      Message: file.Message.trim(),
+      CurrentRowNumber: i + 1,
+    };
+    try {
+      // a shop's line carries one at a time, also of several batches
+      await inTurn('files of the chat', () => sendOne(file, message, sender.DesktopApplicationId, mustGoOn));
+      await forgetFile(file.Id, batch);
+      breaks = 0;
+    } catch (error) {
+      mustGoOn();
+      failures.push(error);
+      breaks = error instanceof CommunicationFailure ? breaks + 1 : 0;
+      if (breaks === 2) break; // the line has gone: each of the others would wait as long
+    }
+  }
+  return failures;
+}
 
 interface Message {
   LocalConversationId: number;
   IsFirstMessage: boolean;
   Message: string;
-  ConversationMessageGUID: string;
+  CurrentRowNumber: number;
 }
 
-const announce = (file: Attachment, message: Message, CurrentRowNumber: number) =>
-  LocalConversationMessageWrapper_SendFile({
-    ...message,
-    MIMEType: file.MimeType,
-    FileName: file.FileName,
-    FileSize: file.FileContent.size,
-    GroupImageGUID: file.GroupImageGUID ?? '',
-    CurrentRowNumber,
+async function sendOne(
+  file: Attachment,
+  { CurrentRowNumber, ...message }: Message,
+  DesktopApplicationId: string,
+  mustGoOn: () => void,
+) {
+  mustGoOn();
+  const ConversationMessageGUID = await nameOf(file);
+  mustGoOn();
+  const { FileName, MimeType, FileContent, Uri: LocalFileURI, GroupImageGUID = '' } = file;
+  const named = { ...message, ConversationMessageGUID };
+  if (isVideo(MimeType)) {
+    const Video = { FileName, MimeType, FileContent, LocalFileURI, Size: FileContent.size };
+    const applications = { ApplicationId, DesktopApplicationId };
+    const sent = await LocalConversationMessageWrapper_SendTextAndVideo({ ...named, Video, ...applications });
+    accept(sent, ConversationMessageException);
+    return;
+  }
+  await upload(file, ConversationMessageGUID, message.LocalConversationId);
+  mustGoOn();
+  await LocalConversationMessageWrapper_SendFile({
+    ...named,
+    ...{ FileName, MIMEType: MimeType, FileSize: FileContent.size, GroupImageGUID, CurrentRowNumber },
   });
+}
 
-async function upload(file: Attachment, message: Message) {
-  const started = await Upload_SendFile({
+/** The server forgets the name of an upload after a day. */
+const nameLasts = 20 * 3_600_000;
+
+/** The same at a second try, so that the server takes the file once. */
+async function nameOf(file: Attachment): Promise<string> {
+  const isKnown = file.GUID && Date.now() - Date.parse(file.NamedOn ?? '') < nameLasts;
+  if (!isKnown) await nameFile(file, await Upload_GenerateGUID(file.FileName), now());
+  return file.GUID!;
+}
+
+/** Ends when the server has the file. */
+async function upload(file: Attachment, GUID: string, LocalConversationId: number) {
+  const { Transfer, ...started } = await Upload_SendFile({
     FileName: file.FileName,
     MimeType: file.MimeType,
     FileURI: file.CropImageURIToSend || file.Uri,
     CSURL: CONST_GetChattingUploadFileEntrypoint(),
-    GUID: message.ConversationMessageGUID,
+    GUID,
     SkipPushNotification: false,
-    Upload_StructList: UploadStruct_Generate(message.LocalConversationId),
+    Upload_StructList: UploadStruct_Generate(LocalConversationId),
   });
   accept(started, ConversationMessageException);
-}
-
-async function sendVideo(file: Attachment, message: Message, DesktopApplicationId: string) {
-  const { FileName, MimeType, FileContent, Uri: LocalFileURI } = file;
-  const sent = await LocalConversationMessageWrapper_SendTextAndVideo({
-    ...message,
-    Video: { FileName, MimeType, FileContent, LocalFileURI, Size: FileContent.size },
-    ApplicationId,
-    DesktopApplicationId,
-  });
-  accept(sent, ConversationMessageException);
+  file.Transfer = Transfer;
+  const ended = await Transfer?.done;
+  if (ended?.code === 'disconnected') throw new CommunicationFailure(ended.message);
+  if (ended?.code !== '0')
+    throw ConversationMessageException(`“${file.FileName}” is niet verstuurd. ${ended?.message}`);
 }

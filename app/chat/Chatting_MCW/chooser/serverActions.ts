@@ -48,5 +48,6 @@ export const TemporaryBlobWrapper_CreateImageAndThumbnail = action(
   'Pk3eSy9BtH6-wRz0NcGo4Q',
   { File: FileRec, SessionGUID: text, ConversationId: longInteger },
   { Result: startingAt(boolean, true), ErrorMessage: text, IsImageToBeDeleted: boolean },
-  { at: 'WBFlowFile/WB_ConversationDetailEditImage' },
+  // a shop's line does not carry a picture in ten seconds
+  { at: 'WBFlowFile/WB_ConversationDetailEditImage', timeout: 120 },
 );

@@ -99,7 +99,6 @@ export const WB_ListConversationFiles = defineComponent({
               FileName={file.FileName}
               Size={file.Size}
               MessageTypeId={file.MessageTypeId}
-              MessageStatusId={file.MessageStatusId}
               Click={() => raise(props.OpenFile, file)}
             />
           ),

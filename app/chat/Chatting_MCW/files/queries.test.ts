@@ -22,6 +22,7 @@ test('pages of files skip and repeat none, also between two of the same moment a
     ...[file('z', 1, image), file('b', 2, document), file('c', 2, image), file('a', 3, image)],
     file('video', 2, video),
     file('deleted', 2, image, { MessageStatusId: MessageStatus.delete }),
+    file('not there yet', 2, image, { MessageStatusId: MessageStatus.processing }),
     file('elsewhere', 1, image, { ConversationId: 2 }),
   ]);
   expect(await GetLocalConversationFilesCount(1)).toBe(4);

@@ -1,4 +1,4 @@
-// The files of a conversation are its pictures and documents that were not deleted.
+// The files of a conversation are its pictures and documents: those that have come and were not deleted.
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import type { LocalConversationMessageRec } from '../../Chatting_MCS/records';
 import { MessageType } from '../../Chatting_MCS/staticLists';
@@ -10,7 +10,7 @@ const filesOf = (ConversationId: number, messages: Messages) =>
   messages
     .where('ConversationId', '=', ConversationId)
     .where('MessageTypeId', 'in', [MessageType.image, MessageType.document])
-    .where('MessageStatusId', '<>', MessageStatus.delete);
+    .where('MessageStatusId', 'in', [MessageStatus.sent, MessageStatus.read]);
 const newest = (count: number, files: Messages) =>
   files.orderBy('CreatedOn', 'desc').orderBy('Id', 'desc').limit(count);
 

@@ -4,7 +4,7 @@ import { MessageStatusId_Display } from '../messageOptions';
 import type { ChatRec } from '../records';
 import { ChatLine, type LineTaps } from './ChatLine';
 import { isOwn } from './chatList';
-import { isDeleted, isOnItsWay, isProcessing, isStuck, type Line } from './lines';
+import { isDeleted, isOnItsWay, isStuck, type Line } from './lines';
 
 /** The rows of one page of the message list, newest first, each with its marks. */
 export const ChatPage = defineComponent({
@@ -36,9 +36,9 @@ export const ChatPage = defineComponent({
         ? MessageStatusId_Display(Math.min(...pictures.map(statusOf)), props.ShowMessageStatus)
         : 0;
     }
-    function besideOf({ message, pictures = [message] }: Line) {
+    function besideOf({ message }: Line) {
       if (isOnItsWay(message)) return;
-      if (pictures.some((picture) => isProcessing(picture) && isStuck(picture, now.value))) return 'warning';
+      if (isStuck(message, now.value)) return 'warning';
       if (!isDeleted(message) && (isOwn(message) || props.IsUserPartOfConversation)) return 'options';
     }
     const row = (line: Line) => (

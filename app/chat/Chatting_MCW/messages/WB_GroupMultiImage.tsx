@@ -37,7 +37,7 @@ export const WB_GroupMultiImage = defineComponent({
         >
           {pictures.map(({ Id, FileURL, LQFileURL }, i) => (
             <span key={Id}>
-              <StoredPicture FileURL={FileURL} LQFileURL={LQFileURL} IsUploading={!FileURL} />
+              <StoredPicture FileURL={FileURL} LQFileURL={LQFileURL} />
               {i === shown - 1 && Count > shown && <b class="collage-more" data-count={Count - shown} />}
             </span>
           ))}

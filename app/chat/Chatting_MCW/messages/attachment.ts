@@ -8,5 +8,4 @@ export const attachmentOf = ({ FileURL, LQFileURL, FileName, MimeType, Size, ...
   MimeType,
   Size,
   MessageTypeId: message.ConversationMessageTypeId,
-  MessageStatusId: message.LocalConversationMessageMessageStatusId,
 });

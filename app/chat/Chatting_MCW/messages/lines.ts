@@ -26,19 +26,23 @@ export const isOnItsWay = (message: ChatRec): boolean =>
 export const isStuck = (message: ChatRec, now: number): boolean =>
   isProcessing(message) && Math.floor((now - Date.parse(message.ConversationMessageCreatedOn)) / 60_000) > 5;
 
+/** One whose file has not come stands by itself. */
+const groupOf = (message: ChatRec): string => (isProcessing(message) ? '' : message.GroupImageGUID);
+
 /** With `hasOlder` the oldest group may go on beyond the list. */
 export function linesOf(ChatList: ChatRec[], hasOlder: boolean): Line[] {
   const groups = new Map<string, ChatRec[]>();
   for (const message of ChatList) {
-    const guid = message.GroupImageGUID;
+    const guid = groupOf(message);
     if (guid) groups.set(guid, [...(groups.get(guid) ?? []), message]);
   }
-  const cutGroup = hasOlder && ChatList.at(-1)?.GroupImageGUID;
+  const oldest = ChatList.at(-1);
+  const cutGroup = hasOlder && oldest && groupOf(oldest);
   const lines = ChatList.map((message): Line => {
-    const group = groups.get(message.GroupImageGUID) ?? [message];
+    const group = groups.get(groupOf(message)) ?? [message];
     const left = group.filter((picture) => !isDeleted(picture));
     const isDrawn = message === (left[0] ?? group[0]);
-    const isCollage = left.length > (cutGroup && cutGroup === message.GroupImageGUID ? 0 : 1);
+    const isCollage = left.length > (cutGroup && cutGroup === groupOf(message) ? 0 : 1);
     return { message, isDrawn, ShowDay: false, pictures: isDrawn && isCollage ? left : undefined };
   });
   const drawn = lines.filter((line) => line.isDrawn);

@@ -135,7 +135,7 @@ describe('the list', () => {
   });
 });
 
-// newest first: "p" a picture of the group, "x" a deleted one, "t" a text; drawn as "C" collage, "M" message, "-" nothing
+// newest first: "p" a picture of the group, "x" a deleted one, "w" one whose file is waited for, "t" a text; drawn as "C" collage, "M" message, "-" nothing
 test.each([
   ['tppp', false, 'MC--'],
   ['ptp', false, 'CM-'],
@@ -143,12 +143,13 @@ test.each([
   ['xpx', false, '-M-'],
   ['xxx', false, 'M--'],
   ['tp', true, 'MC'],
+  ['pwp', false, 'CM-'],
 ])('the rows %s, with older ones: %s, are drawn as %s', (rows, hasOlder, drawn) => {
   const messages = [...rows].map((kind, i) =>
     chatRecOf(
       message(-i, {
         GroupImageGUID: kind === 't' ? '' : 'g',
-        MessageStatusId: kind === 'x' ? deleted : sent,
+        MessageStatusId: { x: deleted, w: processing }[kind] ?? sent,
       }),
     ),
   );

@@ -113,12 +113,15 @@ export async function readAmong(ids: string[]): Promise<string[]> {
   return rows.map((row) => row.Id);
 }
 
-/** The pictures that were sent together and are not deleted, in their order; a limit of 0 means all. */
+/** Pictures that are neither deleted nor still waited for. */
+const present = [MessageStatus.sent, MessageStatus.read];
+
+/** Those that were sent together, in their order; a limit of 0 means all. */
 export const GetLocalConversationMessagesByGroupImageGUID = (GroupImageGUID: string, limit = 0) =>
   LocalConversationMessage.rows((q) =>
     q
       .where('GroupImageGUID', '=', GroupImageGUID)
-      .where('MessageStatusId', '<>', MessageStatus.delete)
+      .where('MessageStatusId', 'in', present)
       .orderBy('CreatedOn')
       .limit(limit || -1),
   );
@@ -126,5 +129,5 @@ export const GetLocalConversationMessagesByGroupImageGUID = (GroupImageGUID: str
 /** How many of them are left. */
 export const GetTotalMsgByGroupImageGuid = (GroupImageGUID: string): Promise<number> =>
   LocalConversationMessage.count((q) =>
-    q.where('GroupImageGUID', '=', GroupImageGUID).where('MessageStatusId', '<>', MessageStatus.delete),
+    q.where('GroupImageGUID', '=', GroupImageGUID).where('MessageStatusId', 'in', present),
   );

@@ -1,8 +1,9 @@
-import { defineComponent, watch } from 'vue';
+import { defineComponent, ref, watch } from 'vue';
 import { useContentAddress } from '#app/look/contentAddress';
 import { boolean, logError, ServerFailure, text } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { fetchFile } from '#app/platform/calls/fetchFile';
+import { onSync } from '#app/platform/calls/sync';
 import { isOnline } from '#app/platform/phone/network';
 import { keepPicture, keptPicture } from '../../Chatting_MCS/pictures';
 import { unlessOffline } from '../unlessOffline';
@@ -17,13 +18,24 @@ interface Picture {
   IsURLBroken?: boolean;
 }
 
+const syncs = ref(0);
+onSync({
+  complete() {
+    syncs.value += 1;
+  },
+});
+/** Changes whenever a fetch that failed is worth another try. */
+const chance = () => `${isOnline()} ${syncs.value}`;
+
 /** The picture of a message: its small copy, which then stays on the phone, or whole and zoomable. */
 export const StoredPicture = defineComponent({
   name: 'StoredPicture',
-  props: inputs({ FileURL: text, LQFileURL: text, IsUploading: boolean, IsFullSize: boolean }),
+  props: inputs({ FileURL: text, LQFileURL: text, IsFullSize: boolean }),
   setup(props) {
     const { own, alive } = useBlock(props, { OnParametersChanged: (): unknown => GetPicture.refresh() });
+    let taken = '';
     const GetPicture = useSource<Picture>({}, async () => {
+      taken = chance();
       const { FileURL, LQFileURL, IsFullSize } = own;
       if (!FileURL) return {};
       const small = await keptPicture(LQFileURL || FileURL);
@@ -47,14 +59,31 @@ export const StoredPicture = defineComponent({
         throw error;
       }
     }
-    watch(isOnline, (online) => online && !address() && GetPicture.refresh());
+
+    /** The address of a picture that could not be drawn. */
+    const broken = ref('');
+    const hasFailed = () =>
+      own.FileURL !== '' &&
+      !GetPicture.isLoading &&
+      (!address() || GetPicture.data.IsURLBroken || broken.value === address());
+    const tryAgain = () => hasFailed() && GetPicture.refresh();
+    const tapped = { onClick: tryAgain };
+    watch(() => hasFailed() && chance() !== taken, tryAgain);
 
     return () => {
       const { IsURLBroken } = GetPicture.data;
       if (!address() && !IsURLBroken)
-        return <WB_ChatEmptyImage ShowLoading={isOnline() && (GetPicture.isLoading || own.IsUploading)} />;
+        return <WB_ChatEmptyImage ShowLoading={isOnline() && GetPicture.isLoading} {...tapped} />;
       return (
-        <WB_ShowImageOrBroken ImageURL={address()} IsURLBroken={IsURLBroken} IsZoomable={own.IsFullSize} />
+        <WB_ShowImageOrBroken
+          ImageURL={address()}
+          IsURLBroken={IsURLBroken}
+          IsZoomable={own.IsFullSize}
+          Broken={(ImageURL) => {
+            broken.value = ImageURL;
+          }}
+          {...tapped}
+        />
       );
     };
   },

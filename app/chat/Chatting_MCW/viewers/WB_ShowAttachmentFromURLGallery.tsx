@@ -1,5 +1,4 @@
 import { defineComponent } from 'vue';
-import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { boolean, text } from '#app/platform';
 import { event, inputs } from '#app/platform/blocks/blocks';
 import { MessageType } from '../../Chatting_MCS/staticLists';
@@ -19,12 +18,7 @@ export const WB_ShowAttachmentFromURLGallery = defineComponent({
     return (
       <div class={['chat-file-view', props.ExtendedClass]}>
         {message.ConversationMessageTypeId === MessageType.image ? (
-          <StoredPicture
-            FileURL={FileURL}
-            LQFileURL={FileURLLQ}
-            IsUploading={message.MessageStatusId === MessageStatus.processing}
-            IsFullSize
-          />
+          <StoredPicture FileURL={FileURL} LQFileURL={FileURLLQ} IsFullSize />
         ) : (
           <WB_ShowFile
             FileURL={FileURL}

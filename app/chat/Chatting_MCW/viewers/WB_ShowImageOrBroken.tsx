@@ -1,6 +1,6 @@
 import { defineComponent, ref } from 'vue';
 import { boolean, text } from '#app/platform';
-import { inputs } from '#app/platform/blocks/blocks';
+import { event, inputs } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { LightboxImage_VORA } from '../LightboxImage_VORA';
 import { WB_ChatEmptyImage } from './WB_ChatEmptyImage';
@@ -8,7 +8,10 @@ import { WB_ChatEmptyImage } from './WB_ChatEmptyImage';
 /** Fills its box with a picture, with a ring until it has loaded, or with a sign that it cannot be loaded. */
 export const WB_ShowImageOrBroken = defineComponent({
   name: 'WB_ShowImageOrBroken',
-  props: inputs({ ImageURL: text, IsURLBroken: boolean, IsZoomable: boolean }),
+  props: {
+    ...inputs({ ImageURL: text, IsURLBroken: boolean, IsZoomable: boolean }),
+    Broken: event<[ImageURL: string]>(),
+  },
   setup(props) {
     /** By address, so that another picture starts anew. */
     const loaded = ref('');
@@ -23,6 +26,7 @@ export const WB_ShowImageOrBroken = defineComponent({
         }}
         onError={() => {
           failed.value = address;
+          props.Broken?.(address);
         }}
       />
     );

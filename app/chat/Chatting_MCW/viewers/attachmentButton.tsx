@@ -1,5 +1,4 @@
 import { defineComponent } from 'vue';
-import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { decimal, integer, text } from '#app/platform';
 import { event, inputs } from '#app/platform/blocks/blocks';
 import { MessageType } from '../../Chatting_MCS/staticLists';
@@ -14,7 +13,6 @@ const fileColumns = {
   MimeType: text,
   Size: decimal,
   MessageTypeId: integer,
-  MessageStatusId: integer,
 };
 
 /** A block that shows a message's file as a button, with a class for a picture and one for a document. */
@@ -32,11 +30,7 @@ export const attachmentButton = (name: string, looks: { picture: string; documen
           onClick={() => props.Click?.()}
         >
           {isPicture ? (
-            <StoredPicture
-              FileURL={props.FileURL}
-              LQFileURL={props.LQFileURL}
-              IsUploading={props.MessageStatusId === MessageStatus.processing}
-            />
+            <StoredPicture FileURL={props.FileURL} LQFileURL={props.LQFileURL} />
           ) : (
             <DocumentFace FileName={props.FileName} Size={props.Size} />
           )}

@@ -1,4 +1,5 @@
 import { defineComponent, ref } from 'vue';
+import { UnsentFiles } from '#app/chat/Chatting_MCW/attachments/UnsentFiles';
 import { WB_UploadBackgroundStep2_WithMessage } from '#app/chat/Chatting_MCW/attachments/WB_UploadBackgroundStep2_WithMessage';
 import { WB_ChatWriteDisabled } from '#app/chat/Chatting_MCW/compose/WB_ChatWriteDisabled';
 import { WB_ChatWriteMessage } from '#app/chat/Chatting_MCW/compose/WB_ChatWriteMessage';
@@ -134,7 +135,8 @@ export const ConversationDetail = defineComponent({
         return (
           <WB_ChatWriteDisabled DisabledMessage="Deze collega is niet meer actief. Je kunt geen berichten versturen." />
         );
-      return (
+      return [
+        <UnsentFiles LocalConversationId={LocalConversationId} Open={picking.Handler_UnsentFilesOpened} />,
         <WB_ChatWriteMessage
           {...common}
           IsOnline={isOnline()}
@@ -147,8 +149,8 @@ export const ConversationDetail = defineComponent({
           FileSelectorClosed={on.Handler_FileSelectorClosed}
           EventRemoveReply={Handler_RemoveReply}
           SendFinished={on.syncThisConversation}
-        />
-      );
+        />,
+      ];
     }
     const collage = () => (
       <CollageView
@@ -175,6 +177,7 @@ export const ConversationDetail = defineComponent({
           {...file}
           DesktopApplicationId={DesktopApplicationId}
           FilesStructure={picked.value.FilesStructure}
+          Unsent={picked.value.Unsent}
           IsFirstMessage={IsFirstMessage()}
           MessageSent={Handler_MessageWithAttachmentSent}
           SendFinished={on.Handler_MessageSent}

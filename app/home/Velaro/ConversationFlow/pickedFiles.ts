@@ -1,5 +1,6 @@
 // What the compose bar has picked, on its way to the attachment step.
 import { ref, shallowRef } from 'vue';
+import type { Batch } from '#app/chat/Chatting_MCW/attachments/batches';
 import type { Picked } from '#app/chat/Chatting_MCW/attachments/WB_UploadBackgroundStep1_New';
 import type { PickedVideo } from '#app/chat/Chatting_MCW/compose/WB_ChatWriteMessage';
 import type { ChosenFileRec } from '#app/libraries/DOvuri_Pat/records';
@@ -7,12 +8,16 @@ import { FileUploadDataStrRec } from '../records';
 
 export function usePickedFiles(LocalConversationId: number) {
   /** The attachment step is open while there is something. */
-  const picked = shallowRef<{ file: FileUploadDataStrRec; FilesStructure: ChosenFileRec[] }>();
+  const picked = shallowRef<{
+    file: FileUploadDataStrRec;
+    FilesStructure: ChosenFileRec[];
+    Unsent?: Batch;
+  }>();
   /** Rises when the step closes: the compose bar then shows its draft again. */
   const RefreshMsg = ref(false);
 
-  function open(file: Partial<FileUploadDataStrRec>, FilesStructure: ChosenFileRec[] = []) {
-    picked.value = { file: FileUploadDataStrRec({ LocalConversationId, ...file }), FilesStructure };
+  function open(file: Partial<FileUploadDataStrRec>, FilesStructure: ChosenFileRec[] = [], Unsent?: Batch) {
+    picked.value = { file: FileUploadDataStrRec({ LocalConversationId, ...file }), FilesStructure, Unsent };
     RefreshMsg.value = false;
   }
   return {
@@ -27,6 +32,7 @@ export function usePickedFiles(LocalConversationId: number) {
     },
     Handler_VideoSelected: (...[FileName, MimeType, FileURI, FileSize, FileContent]: PickedVideo) =>
       open({ FileName, MimeType, FileURI, FileSize, FileContent }),
+    Handler_UnsentFilesOpened: (Unsent: Batch) => open({}, [], Unsent),
     Handler_SelectAnotherFile() {
       picked.value = undefined;
       RefreshMsg.value = true;

@@ -2,7 +2,7 @@
 
 import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
 import { forgetWriting } from '#app/chat/Chatting_MCS/drafts';
-import { endAttachmentRuns } from '#app/chat/Chatting_MCW/attachments/running';
+import { endAttachmentRuns } from '#app/chat/Chatting_MCW/attachments/batches';
 import { forgetFeed } from '#app/feed/Feed_MCW/list/memory';
 import { UserException } from '#app/platform';
 import { dropEarlierCalls, inAHurry } from '#app/platform/calls/serverCall';

@@ -1,0 +1,126 @@
+// Files that were sent off together and are not all with the server. They outlive their step and, kept in the phone's
+// store, also the app. Nothing sends them again by itself: the user does.
+import { reactive, shallowReactive } from 'vue';
+import { type DateTime, logError, nullDateTime } from '#app/platform';
+import { DroppedAnswer } from '#app/platform/calls/serverCall';
+import { holdFile } from '#app/platform/phone/files';
+import { type Transfer, transfers } from '#app/platform/phone/transfer';
+import { showError } from '#app/platform/screens/messages';
+import { queryOver } from '#app/platform/store/store';
+import { inTurn } from '#app/platform/turns';
+import { arrivedAmong } from '../../Chatting_MCS/queries';
+import { LocalConversationUnsentFile } from '../../Chatting_MCS/tables';
+import type { FileStructureRec } from '../records';
+import { loadFiles } from './loading';
+
+/** With how far it has come, so that a second try sends nothing twice. */
+export interface Attachment extends FileStructureRec {
+  /** Its row in the phone's store. */
+  Id?: string;
+  GUID?: string;
+  NamedOn?: DateTime;
+  GroupImageGUID?: string;
+  Transfer?: Transfer;
+  IsSent?: boolean;
+}
+export interface Batch {
+  ConversationId: number;
+  files: Attachment[];
+  isRunning: boolean;
+}
+export const newBatch = (ConversationId: number, files: Attachment[] = []): Batch =>
+  reactive({ ConversationId, files, isRunning: false });
+
+const batches = shallowReactive(new Set<Batch>());
+export const batchesIn = (ConversationId: number): Batch[] =>
+  [...batches].filter((batch) => batch.ConversationId === ConversationId);
+
+/** Larger files are sent all the same; after the app's end they are looked for where they were picked. */
+const largestKept = 15_000_000;
+
+/** From now on neither the step nor the app is needed for the user to find the files again. */
+export async function keepBatch(batch: Batch): Promise<void> {
+  batches.add(batch);
+  try {
+    for (const [Place, file] of batch.files.entries()) if (!file.IsSent) await keepFile(batch, file, Place);
+  } catch (error) {
+    logError('keepBatch', error); // a full phone can still send
+  }
+}
+
+async function keepFile({ ConversationId }: Batch, file: Attachment, Place: number): Promise<void> {
+  file.Id ??= crypto.randomUUID();
+  const { Id, GUID = '', NamedOn = nullDateTime, GroupImageGUID = '', FileContent } = file;
+  const kept = FileContent.size <= largestKept ? FileContent : new Blob();
+  const Content = new Uint8Array(await kept.arrayBuffer());
+  const { Uri, FileName, MimeType, Message } = file;
+  await LocalConversationUnsentFile.createOrUpdate({
+    ...{ Id, ConversationId, Place, GroupImageGUID, GUID, NamedOn },
+    ...{ Uri, FileName, MimeType, Message, Content },
+  });
+}
+
+export const nameFile = (file: Attachment, GUID: string, NamedOn: DateTime): Promise<unknown> => {
+  Object.assign(file, { GUID, NamedOn });
+  return LocalConversationUnsentFile.update({ GUID, NamedOn }, { Id: file.Id });
+};
+
+/** It is with the server, or the user has taken it out. */
+export async function forgetFile(Id = '', batch?: Batch): Promise<void> {
+  for (const file of batch?.files ?? []) if (file.Id === Id) file.IsSent = true;
+  if (batch?.files.every((file) => file.IsSent)) batches.delete(batch);
+  await LocalConversationUnsentFile.delete({ Id });
+}
+
+/** After the app's start, and after a sync: that may have brought the message of a file whose answer got lost. */
+export const lookForUnsent = (ConversationId: number): Promise<void> =>
+  inTurn('unsent files', async () => {
+    const kept = await queryOver({ LocalConversationUnsentFile })
+      .selectFrom('LocalConversationUnsentFile')
+      .where('ConversationId', '=', ConversationId)
+      .orderBy('Place')
+      .select(['Id', 'GUID'])
+      .execute();
+    if (kept.length === 0) return;
+    const arrived = await arrivedAmong(kept.map((row) => row.GUID));
+    for (const { Id, GUID } of kept) {
+      const batch = batchesIn(ConversationId).find(({ files }) => files.some((file) => file.Id === Id));
+      if (arrived.has(GUID)) await forgetFile(Id, batch);
+      else if (!batch) await restore(Id);
+    }
+  });
+
+/** The app ended while it was under way. */
+async function restore(Id: string): Promise<void> {
+  const row = await LocalConversationUnsentFile.first((q) => q.where('Id', '=', Id));
+  if (!row) return;
+  const { GUID, NamedOn, GroupImageGUID, Message, FileName, MimeType, ConversationId } = row;
+  const content = new Blob([row.Content as Uint8Array<ArrayBuffer>], { type: MimeType });
+  const Uri = content.size ? holdFile(content, FileName).uri : row.Uri;
+  const { files, flaws } = await loadFiles([{ Uri, Name: FileName, MimeType }]);
+  if (files.length === 0) {
+    showError(flaws);
+    return forgetFile(Id);
+  }
+  const file = { ...files[0], Message, Id, GUID, NamedOn, GroupImageGUID };
+  const group =
+    GroupImageGUID &&
+    batchesIn(ConversationId).find((batch) => batch.files[0].GroupImageGUID === GroupImageGUID);
+  if (group) group.files.push(file);
+  else batches.add(newBatch(ConversationId, [file]));
+}
+
+let era = 0;
+/** For a logout: what has not been sent stays unsent. */
+export function endAttachmentRuns(): void {
+  era++;
+  for (const transfer of transfers) transfer.abort();
+  batches.clear();
+}
+/** Answers the check that a run makes after each of its steps. */
+export function beginRun(): () => void {
+  const began = era;
+  return () => {
+    if (began !== era) throw new DroppedAnswer('signed out while files were sent');
+  };
+}
