@@ -95,11 +95,10 @@ installedRoad(
       await until(() => android.isClosed);
     });
     await step('logout ends the session, the pushes and what renews the sign-in', async () => {
-      const [{ name, value }] = await page.context().cookies();
+      const { secret } = JSON.parse(android.secretNamed('session')!);
+      const headers = { 'x-velaro-session': secret, origin: new URL(page.url()).origin };
       const userOfSession = async () => {
-        const reply = await fetch(`${address}/moduleservices/session`, {
-          headers: { cookie: `${name}=${value}` },
-        });
+        const reply = await fetch(`${address}/moduleservices/session`, { headers });
         return (await reply.json()).outputs.UserId;
       };
       if (!(await userOfSession())) throw new Error('she had no session');
@@ -108,8 +107,8 @@ installedRoad(
       await page.getByRole('button', { name: 'Uitloggen' }).click();
       await page.getByRole('button', { name: 'Inloggen' }).waitFor();
       if (await userOfSession()) throw new Error('her session is still open');
-      if (android.pushToken || android.safe.size > 1 || android.files().length)
-        throw new Error('something of hers stayed');
+      // but the store's key
+      await until(() => !android.pushToken && android.safe.size === 1 && !android.files().length);
     });
     await step('the next person signs in with a password, and gets pushes of his own', async () => {
       const registration = registered();

@@ -29,7 +29,8 @@ export interface Line {
 /** As much as a phone hands to the network at once, whatever becomes of it. */
 const atOnce = 64 * 1024;
 
-export async function openLine(): Promise<Line> {
+/** `dropsCookies`: as a phone does with those of another site than its page's. */
+export async function openLine({ dropsCookies = false } = {}): Promise<Line> {
   let state: State = {};
   const changes = new EventEmitter().setMaxListeners(0);
   const busyUntil = { up: 0, down: 0 };
@@ -55,10 +56,12 @@ export async function openLine(): Promise<Line> {
     const body = isSmall ? await asked.toArray() : asked;
     await pass('up', 500);
     const { method, headers } = asked;
+    if (dropsCookies) delete headers.cookie;
     const onwards = request(asked.url!, { method, headers, agent: false });
     // a server that refuses a file answers before it has all of it
     pipeline(narrowed('up', body), onwards).catch(() => {});
     const [answer]: IncomingMessage[] = await once(onwards, 'response');
+    if (dropsCookies) delete answer.headers['set-cookie'];
     await after(state.delay ?? 0);
     await pass('down', 500);
     reply.writeHead(answer.statusCode!, answer.headers).flushHeaders();

@@ -1,5 +1,6 @@
 import { defineComponent, type PropType, ref, watch } from 'vue';
 import { Icon } from '../platform/blocks/Icon';
+import { withPass } from '../platform/calls/access';
 
 function initialsOf(name: string): string {
   const words = name.trim().split(/\s+/);
@@ -45,7 +46,7 @@ export const Avatar = defineComponent({
       return (
         <span class={['avatar', `avatar-${props.size}`, tint]}>
           {address.value ? (
-            <img src={address.value} alt="" onError={withoutPicture} />
+            <img src={withPass(address.value)} alt="" onError={withoutPicture} />
           ) : (
             <span aria-hidden="true">{initials || <Icon name="person" />}</span>
           )}

@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { road, type World } from '../harness';
+import { openLine } from '../line';
 import { playAndroid } from './android';
 import { contain } from './container';
 import { type Outside, type ServiceMessage, startOutside } from './outside';
@@ -29,6 +30,7 @@ async function install(page: Page, outside: Outside, hasPushProject: boolean) {
   return Object.assign(phone, {
     page,
     arrived,
+    secretNamed: (name: string) => [...phone.safe].find(([key]) => key.endsWith(name))?.[1],
     tell,
     end,
     start: () => page.goto(outside.origin),
@@ -82,7 +84,10 @@ export function installedRoad(
     (world) => {
       outside.serverAddress = world.address;
       async function installed(person: string, { hasPushProject = true } = {}) {
-        const phone = await install(await world.phone(person, 'about:blank'), outside, hasPushProject);
+        // the web view drops whatever cookie the application server sets
+        const line = await openLine({ dropsCookies: true });
+        const page = await world.phone(person, 'about:blank', line);
+        const phone = await install(page, outside, hasPushProject);
         await phone.start();
         return phone;
       }

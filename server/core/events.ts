@@ -16,6 +16,7 @@ const mostUnread = 1024 * 1024;
 addRoutes((app) => {
   app.get<{ Querystring: { after?: string; ago?: string } }>(
     '/moduleservices/events',
+    { config: { takesPass: true } },
     async (request, reply) => {
       const asking = await caller(request, reply);
       signedIn(asking);

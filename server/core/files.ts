@@ -197,6 +197,7 @@ const headerText = (name: string) =>
 addRoutes((app) => {
   app.get<{ Params: { id: string }; Querystring: { until?: string; signature?: string } }>(
     '/files/:id/*',
+    { config: { takesPass: true } },
     async (request, reply) => {
       const { until, signature = '' } = request.query;
       const { id } = request.params;

@@ -5,6 +5,7 @@ import cookies from '@fastify/cookie';
 import fastifyStatic from '@fastify/static';
 import Fastify, { type FastifyRequest } from 'fastify';
 import { RoleException, ServerFailure, type ServerFailureCode, WireError } from '#app/platform';
+import { passHeader, passInAddress } from '#app/platform/calls/accessHeaders';
 import { type Caller, Refusal, servedAt } from './actions';
 import { logFault } from './log';
 import { addedRoutes, addRoutes, caller } from './routes';
@@ -83,7 +84,15 @@ const shortAnswer = 1400;
 
 export function createServer(limits = usualLimits) {
   // a document of 20 MB travels as text, which is a third longer
-  const app = Fastify({ bodyLimit: 32 * 1024 * 1024, forceCloseConnections: true });
+  const app = Fastify({
+    bodyLimit: 32 * 1024 * 1024,
+    forceCloseConnections: true,
+    rewriteUrl: ({ url = '', headers }) =>
+      url.replace(passInAddress, (_all, pass) => {
+        headers[passHeader] = pass;
+        return '/';
+      }),
+  });
   app.register(cookies);
   const parseJson = app.getDefaultJsonParser('error', 'error');
   app.addContentTypeParser<string>('application/json', { parseAs: 'string' }, (request, body, done) =>
@@ -127,6 +136,7 @@ export function createServer(limits = usualLimits) {
   app.register(async (services) => {
     const [countCall, countMonitoring] = [callLimit(limits), callLimit(limits)];
     services.addHook('onRequest', async (request, reply) => {
+      if (request.method === 'OPTIONS') return; // a phone's own question before a call, without a session
       const count = isMonitoring(request.url) ? countMonitoring : countCall;
       count(await caller(request, reply), request.ip);
     });

@@ -1,13 +1,16 @@
 // Addresses beside the actions. Features add theirs when they load; the server takes them all when it is made.
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { passHeader, sessionHeader } from '#app/platform/calls/accessHeaders';
 import type { Caller } from './actions';
-import { callerOf, cookieName } from './sessions';
+import { callerOf, cookieName, passFor, sessionOfPass } from './sessions';
 import { settings } from './settings';
 
 declare module 'fastify' {
   interface FastifyContextConfig {
     /** Answers calls that come from elsewhere, such as those of the sign-in library. */
     fromAnyPage?: boolean;
+    /** Only reads, and may be asked with a pass in its address. */
+    takesPass?: boolean;
   }
 }
 
@@ -21,17 +24,31 @@ const callers = new WeakMap<FastifyRequest, Promise<Caller>>();
 export function caller(request: FastifyRequest, reply: FastifyReply): Promise<Caller> {
   const known = callers.get(request);
   if (known) return known;
-  // the pages of an installed app are of another site than this server
-  const isPhone = settings.phoneOrigins.includes(request.headers.origin ?? '');
-  const secure = isPhone || settings.origin.startsWith('https:');
-  // a web view that refuses the cookies of other sites still keeps a partitioned one
-  const sameSite = isPhone ? 'none' : 'lax';
-  const options = { path: '/', httpOnly: true, sameSite, secure, partitioned: isPhone } as const;
-  const found = callerOf(request.cookies[cookieName], (token) => {
-    if (token) reply.setCookie(cookieName, token, { ...options, maxAge: 400 * 86400 });
-    // the pictures and documents that the browser kept go too
-    else reply.clearCookie(cookieName, options).header('clear-site-data', '"cache"');
-  });
+  const found = find(request, reply);
   callers.set(request, found);
   return found;
+}
+
+async function find({ headers, cookies, routeOptions }: FastifyRequest, reply: FastifyReply) {
+  const pass = headers[passHeader];
+  if (pass && routeOptions.config.takesPass)
+    return callerOf(undefined, () => {}, sessionOfPass(String(pass)));
+
+  // the pictures and documents that the browser kept go too
+  const forget = () => reply.header('clear-site-data', '"cache"');
+  // phones drop the cookies of a server that is not the page's own
+  if (settings.phoneOrigins.includes(headers.origin ?? '')) {
+    const asking = await callerOf(headers[sessionHeader] as string | undefined, (token = '') => {
+      reply.header(sessionHeader, token);
+      if (!token) forget();
+    });
+    if (asking.sessionId) reply.header(passHeader, passFor(asking.sessionId));
+    return asking;
+  }
+  const secure = settings.origin.startsWith('https:');
+  const options = { path: '/', httpOnly: true, sameSite: 'lax', secure } as const;
+  return callerOf(cookies[cookieName], (token) => {
+    if (token) reply.setCookie(cookieName, token, { ...options, maxAge: 400 * 86400 });
+    else forget().clearCookie(cookieName, options);
+  });
 }

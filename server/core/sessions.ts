@@ -1,8 +1,9 @@
-// Sessions: an unguessable cookie on the phone, its hash here. A copied database opens no session.
+// Sessions: an unguessable secret on the phone, its hash here. A copied database opens no session.
 import { createHash, randomBytes } from 'node:crypto';
 import { dateTime, now, record, reference, text } from '#app/platform';
 import type { Caller } from './actions';
 import { table } from './database';
+import { isSignedAs, sign } from './dataFolder';
 import { everyHour } from './upkeep';
 
 const Session = table(
@@ -43,12 +44,25 @@ async function end({ Id, UserId }: { Id: string; UserId: number }) {
   for (const run of onSignOut) await run(Id, UserId);
 }
 
-/** The caller behind a cookie; `setCookie` hands the phone another one, or none. */
+const today = () => Math.floor(Date.now() / 86_400_000);
+const passText = (sessionId: string, day: number) => `pass ${sessionId} ${day}`;
+/** Stands for the session in an address. It is the same for a day, so that pictures stay cached, and good for two. */
+export const passFor = (sessionId: string, day = today()) =>
+  [sessionId, day, sign(passText(sessionId, day))].join('.');
+/** The session of a pass; undefined when it has run out. */
+export function sessionOfPass(pass: string): string | undefined {
+  const [sessionId, day, signature = ''] = pass.split('.');
+  const isGood = isSignedAs(passText(sessionId, Number(day)), signature) && Number(day) >= today() - 1;
+  return isGood ? sessionId : undefined;
+}
+
+/** The caller behind a session's secret; `hand` gives the phone another one, or none. */
 export async function callerOf(
   token: string | undefined,
-  setCookie: (token: string | undefined) => void,
+  hand: (token: string | undefined) => void,
+  id = token && hash(token),
 ): Promise<Caller> {
-  const { row, roles } = token ? await find(hash(token)) : {};
+  const { row, roles } = id ? await find(id) : {};
   const known = roles && row;
   if (known && Date.now() - Date.parse(known.SeenOn) > 3_600_000)
     await Session.update({ SeenOn: now() }, { Id: known.Id });
@@ -67,12 +81,12 @@ export async function callerOf(
       const fresh = randomBytes(32).toString('base64url');
       const StoreId = row?.UserId === userId ? row.StoreId : 0;
       await Session.create({ Id: hash(fresh), UserId: userId, StoreId, CreatedOn: now(), SeenOn: now() });
-      setCookie(fresh);
+      hand(fresh);
     },
     async signOut() {
       if (known) await end(known);
-      // a late answer to a phone without one would take the cookie of the next sign-in
-      if (token) setCookie(undefined);
+      // a late answer to a phone without one would take that of the next sign-in
+      if (token) hand(undefined);
     },
     async enterStore(StoreId) {
       if (known) await Session.update({ StoreId }, { Id: known.Id });

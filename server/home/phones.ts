@@ -1,4 +1,5 @@
 // Installed apps: their pages are of another origin, and the browser inside them asks whether they may call.
+import { passHeader, sessionHeader } from '#app/platform/calls/accessHeaders';
 import { addRoutes } from '../core/routes';
 import { settings } from '../core/settings';
 
@@ -7,7 +8,7 @@ addRoutes((app) => {
     if (!settings.phoneOrigins.includes(origin)) return;
     // on the connection itself, which the event stream takes over
     reply.raw.setHeader('access-control-allow-origin', origin);
-    reply.raw.setHeader('access-control-allow-credentials', 'true');
+    reply.raw.setHeader('access-control-expose-headers', `${sessionHeader}, ${passHeader}`);
   });
   // a picture that the page showed was kept without the above, and could then not be fetched to save it
   app.addHook('onSend', async (_request, reply) => {

@@ -8,6 +8,7 @@ import { folderOf, isShownTo } from './videos';
 addRoutes((app) => {
   app.get<{ Params: { folder: string; file: string } }>(
     `${streamsPath}/:folder/:file`,
+    { config: { takesPass: true } },
     async (request, reply) => {
       const asking = await caller(request, reply);
       signedIn(asking);

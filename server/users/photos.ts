@@ -26,6 +26,7 @@ export async function photoAddresses(userIds: readonly number[]): Promise<Map<nu
 addRoutes((app) => {
   app.get<{ Params: { userId: string; signature: string } }>(
     '/photos/:userId/:signature',
+    { config: { takesPass: true } },
     async (request, reply) => {
       signedIn(await caller(request, reply));
       const photo = await UserPhoto.first((q) => q.where('UserId', '=', Number(request.params.userId) || 0));

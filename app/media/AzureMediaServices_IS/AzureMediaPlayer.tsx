@@ -1,8 +1,9 @@
 // Plays one encoded video. Until it is encoded the block says so; the host builds the block again to look once more.
-import { defineComponent, reactive, useTemplateRef } from 'vue';
+import { defineComponent, reactive, useTemplateRef, watch } from 'vue';
 import { boolean, caught, logError, startingAt, text, trace } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
+import { withPass } from '#app/platform/calls/access';
 import type { Player } from './player';
 import { GetStreamingUrlForAsset } from './streaming';
 import './player.css';
@@ -79,8 +80,13 @@ export const AzureMediaPlayer = defineComponent({
       player.on('error', () => {
         state.hasFailed = true;
       });
-      player.src([{ src: state.StreamingUrl, type: own.Type }]);
+      setSource();
     }
+    const setSource = () => player?.src([{ src: withPass(state.StreamingUrl), type: own.Type }]);
+    watch(
+      () => withPass(state.StreamingUrl),
+      () => state.hasStarted || setSource(),
+    );
     // what goes wrong comes as the player's "error"
     const play = () => void VideoTag.value?.play().catch(() => {});
     function OnDestroy() {
@@ -108,7 +114,7 @@ export const AzureMediaPlayer = defineComponent({
         type="button"
         class="still"
         aria-label="Video afspelen"
-        style={{ backgroundImage: state.StillUrl && `url("${state.StillUrl}")` }}
+        style={{ backgroundImage: state.StillUrl && `url("${withPass(state.StillUrl)}")` }}
         onClick={play}
       >
         <Icon name="play_arrow" size={36} />

@@ -1,6 +1,6 @@
 // Where the media service, its storage and its streams are. Our own server answers for all three; a build can name
 // other addresses, in this order and with a blank between them. The settings fill in the stars.
-import { serverOrigin } from '#app/platform/calls/serverCall';
+import { serverOrigin } from '#app/platform/calls/serverOrigin';
 import { variables } from './variables';
 
 const hosts = (import.meta.env?.VITE_MEDIA_HOSTS || '/media /media/*.net /media/*').split(' ');

@@ -19,7 +19,7 @@ interface StreamSource {
 }
 
 export interface Player {
-  /** Takes the first of these and loads it once it is played: in a shop every byte counts. */
+  /** Takes the first of these, in the place of an earlier one, and loads it once it is played: in a shop every byte counts. */
   src(sources: StreamSource[]): void;
   /** "error" comes when nothing can play the stream. */
   on(event: 'play' | 'error', listener: () => void): void;
@@ -32,24 +32,18 @@ export function createPlayer(video: HTMLVideoElement, options: PlayerOptions): P
   Object.assign(video, { autoplay, controls, poster, preload: 'none' });
   Object.assign(video.style, fluid ? { width: '100%', height: 'auto' } : { width, height });
   const end = new AbortController();
-  const { signal } = end;
+  let source = new AbortController();
   const failed = new Set<() => void>();
   const fail = () => {
     for (const listener of failed) listener();
   };
 
   /** The web view may say that it knows streams and then fail at this one. */
-  async function loadWithLibrary(address: string) {
+  async function loadWithLibrary(address: string, signal: AbortSignal) {
     const { default: Hls } = await import('hls.js/light');
     if (signal.aborted) return;
     if (!Hls.isSupported()) return fail();
-    const hls = new Hls({
-      enableWorker: false,
-      autoStartLoad: false,
-      xhrSetup: (request) => {
-        request.withCredentials = true;
-      },
-    });
+    const hls = new Hls({ enableWorker: false, autoStartLoad: false });
     hls.on(Hls.Events.ERROR, (_event, { fatal }) => fatal && fail());
     video.addEventListener('play', () => hls.startLoad(), { signal });
     signal.addEventListener('abort', () => hls.destroy());
@@ -63,14 +57,17 @@ export function createPlayer(video: HTMLVideoElement, options: PlayerOptions): P
 
   return {
     src([{ src, type }]) {
+      source.abort();
       if (!src) return;
-      const useLibrary = () => void loadWithLibrary(src).catch(fail);
+      source = new AbortController();
+      const { signal } = source;
+      const useLibrary = () => void loadWithLibrary(src, signal).catch(fail);
       if (!video.canPlayType(type)) return useLibrary();
       video.addEventListener('error', useLibrary, { signal, once: true });
       video.src = src;
     },
     on(event, listener) {
-      if (event === 'play') video.addEventListener('play', listener, { signal });
+      if (event === 'play') video.addEventListener('play', listener, end);
       else failed.add(listener);
     },
     enterFullscreen() {
@@ -81,6 +78,7 @@ export function createPlayer(video: HTMLVideoElement, options: PlayerOptions): P
     },
     dispose() {
       end.abort();
+      source.abort();
       video.removeAttribute('src');
       video.load();
     },

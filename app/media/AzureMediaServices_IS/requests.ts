@@ -1,6 +1,7 @@
 // Requests to the media service and its storage. They go there directly, without a time-out.
 import { BinaryDataToText } from '#app/media/BinaryData_ClientSide_CW/conversions';
 import { CommunicationFailure, logError } from '#app/platform';
+import { accessHeaders } from '#app/platform/calls/access';
 import { FetchAPI_dataRec, type HTTPRequestRec } from './records';
 
 /** The service answered that a request did not succeed. */
@@ -34,7 +35,8 @@ export async function ExecuteFetchRequest({ url, data, body, bodyBlob }: FetchRe
   try {
     const given = Object.entries(data).filter(([, value]) => value);
     const options: RequestInit = Object.fromEntries(given);
-    if (data.headers) options.headers = JSON.parse(data.headers);
+    const headers = data.headers && JSON.parse(data.headers);
+    options.headers = { ...headers, ...(await accessHeaders(url)) }; // where our own server plays the service
     const answer = await fetch(url, { ...options, body: body || bodyBlob });
     if (answer.ok) return await answer.text();
     throw new RequestFailure(answer.status, await reasonIn(answer));

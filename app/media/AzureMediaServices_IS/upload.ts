@@ -1,7 +1,7 @@
 // Brings a video to the media service: a new asset, its bytes, and the job that encodes them.
 import { BinaryDataToBase64 } from '#app/media/BinaryDataClientActions/files';
 import { caught, ServerFailure } from '#app/platform';
-import { serverOrigin } from '#app/platform/calls/serverCall';
+import { serverOrigin } from '#app/platform/calls/serverOrigin';
 import { GenerateGuid } from './guid';
 import { storageAddress } from './hosts';
 import {

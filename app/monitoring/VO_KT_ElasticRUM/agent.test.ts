@@ -15,7 +15,7 @@ const ending = (name: string) => (label: string, type: string, options?: object)
 };
 vi.mock('@elastic/apm-rum', () => {
   const apm = {
-    addFilter: () => {},
+    addFilter: tell('filter'),
     init: (options: object) => tell('init', apm)(options),
     startTransaction: ending('transaction'),
     startSpan: ending('span'),
@@ -59,6 +59,12 @@ test('transactions and spans end once, by the moment of their start', async () =
   const PlainText = JSON.stringify(settings);
   useTransport(async () => ({ status: 200, text: JSON.stringify({ outputs: { PlainText } }) }));
   await monitoring.Elastic_Initialize('sealed');
+  const [, withoutSecrets] = told.shift() as [string, (payload: object) => object];
+  const url = 'https://vora/pass/a1.2.b-c_/files/7/lamp.jpg';
+  expect(withoutSecrets({ name: `GET ${url}`, context: { http: { url: `${url}?until=1` } } })).toEqual({
+    name: 'GET https://vora/files/7/lamp.jpg',
+    context: { http: { url: 'https://vora/files/7/lamp.jpg' } },
+  });
   expect(told.shift()).toMatchObject([
     'init',
     { serverUrl: 'https://apm', serviceName: 'Velaro', environment: 'T', eventsLimit: 500 },

@@ -1,6 +1,7 @@
 // The browser agent, which measures page loads and long tasks by itself, and what the app can tell it. Until it has
 // been started these operations do nothing.
 import type { AgentConfigOptions, ApmBase } from '@elastic/apm-rum';
+import { passInAddress } from '#app/platform/calls/accessHeaders';
 import { APM_SettingsRec } from './records';
 import { DecryptText_Cache } from './serverActions';
 
@@ -10,12 +11,12 @@ export const CheckElastic = (): boolean => agent !== undefined;
 /** The monitoring key comes with the build. */
 export const CONST_Secret_Cache = (): string => import.meta.env?.VITE_MONITORING_KEY ?? '';
 
-/** Signed addresses and what people search for stay on the phone. */
-const withoutQueries = <T>(payload: T): T =>
+/** Signed addresses, passes and what people search for stay on the phone. */
+const withoutSecrets = <T>(payload: T): T =>
   JSON.parse(
     JSON.stringify(payload, (name, value) =>
       ['url', 'referer'].includes(name) ? String(value).replace(/[?#].*/s, '') : value,
-    ),
+    ).replaceAll(passInAddress, '/'),
   );
 
 /** `MonitoringRUM` holds the enciphered settings. */
@@ -39,7 +40,7 @@ export async function Elastic_Initialize(MonitoringRUM: string): Promise<void> {
     disableInstrumentations: ['error', 'eventtarget', 'click'],
   };
   const { apm } = await import('@elastic/apm-rum');
-  apm.addFilter(withoutQueries);
+  apm.addFilter(withoutSecrets);
   agent = apm.init(options);
 }
 

@@ -1,4 +1,5 @@
 import { CommunicationFailure, ServerFailure } from '../failures';
+import { withPass } from './access';
 import { endInSilence } from './silence';
 
 /** The bytes at a signed address of the server, beside the calls and without their time-out. */
@@ -10,7 +11,7 @@ export const fetchFile = (address: string) =>
       else if (request.status) reject(new ServerFailure('fault', `a file answered ${request.status}`));
       else reject(new CommunicationFailure('no connection'));
     };
-    request.open('GET', address);
+    request.open('GET', withPass(address)); // which counts it as this user's
     request.responseType = 'blob';
     endInSilence(request, 20_000);
     request.send();

@@ -1,7 +1,8 @@
 // One call to the application server. Everything goes through XMLHttpRequest, which monitoring can time.
 import { CommunicationFailure, RoleException, ServerFailure, SystemFailure } from '../failures';
 import { createLine } from './line';
-import { endInSilence } from './silence';
+import { openRequest } from './request';
+import { serverOrigin } from './serverOrigin';
 
 export interface Reply {
   status: number;
@@ -14,23 +15,16 @@ export type Transport = (
   timeout: number,
 ) => Promise<Reply>;
 
-/** Where the application server stands; the page's own origin unless the build names another. */
-export const serverOrigin = (): string =>
-  import.meta.env?.VITE_SERVER_ORIGIN || (typeof location === 'undefined' ? '' : location.origin);
-
-const overXmlHttpRequest: Transport = (method, path, body, timeout) =>
-  new Promise((resolve, reject) => {
-    const request = new XMLHttpRequest();
-    request.open(method, `${serverOrigin()}/${path}`);
-    endInSilence(request, timeout);
-    request.withCredentials = true;
-    request.setRequestHeader('x-velaro', '1');
+const overXmlHttpRequest: Transport = async (method, path, body, timeout) => {
+  const request = await openRequest(method, `${serverOrigin()}/${path}`, timeout);
+  return new Promise((resolve, reject) => {
     if (body !== undefined) request.setRequestHeader('content-type', 'application/json');
     request.onload = () => resolve({ status: request.status, text: request.responseText });
     request.onerror = () => reject(new CommunicationFailure('no connection'));
     request.ontimeout = () => reject(new CommunicationFailure('time-out'));
     request.send(body);
   });
+};
 
 let transport = overXmlHttpRequest;
 /** Tests speak to a server in their own process. */

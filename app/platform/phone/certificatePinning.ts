@@ -1,6 +1,6 @@
 // Certificate pinning: the phone itself refuses a server whose public key is not one of those that the phone build
 // names (see phone/). Here is only the test of it; a browser pins nothing.
-import { serverOrigin } from '../calls/serverCall';
+import { serverOrigin } from '../calls/serverOrigin';
 import { type Answer, answer } from './answer';
 import { isNative } from './platform';
 

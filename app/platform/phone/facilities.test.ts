@@ -135,36 +135,41 @@ class Request extends EventTarget {
     this.onload();
   }
 }
-const sent = () => vi.waitFor(() => expect(Request.last.form).toBeDefined());
+/** The next upload is on its way. */
+async function sent() {
+  await vi.waitFor(() => expect(Request.last?.form).toBeDefined());
+  const { last } = Request;
+  Request.last = undefined as never;
+  return last;
+}
 
 test('an upload sends the file with its headers and tells how far it is and how it ends', async () => {
   vi.stubGlobal('XMLHttpRequest', Request);
   const { uri } = holdFile(new Blob(['video']), 'clip.mov');
   const address = 'https://localhost/Pat/rest/upload';
   const transfer = startUpload({ address, file: uri, type: 'video/quicktime', headers: { GUID: 'a1' } });
-  await sent();
-  const { last } = Request;
-  expect(last.address).toBe('http://localhost:8080/Pat/rest/upload');
-  expect(last.headers).toMatchObject({ GUID: 'a1' });
-  expect(last.form!.get('file')).toMatchObject({ name: 'clip.mov', type: 'video/quicktime', size: 5 });
-  last.moved(300, 305); // with the form around the file
+  const request = await sent();
+  expect(request.address).toBe('http://localhost:8080/Pat/rest/upload');
+  expect(request.headers).toMatchObject({ GUID: 'a1' });
+  expect(request.form!.get('file')).toMatchObject({ name: 'clip.mov', type: 'video/quicktime', size: 5 });
+  request.moved(300, 305); // with the form around the file
   expect([...transfers]).toMatchObject([{ sent: 0, total: 5 }]);
-  last.moved(302, 305);
+  request.moved(302, 305);
   expect([...transfers]).toMatchObject([{ sent: 2, total: 5 }]);
-  last.answer(200, '{}');
+  request.answer(200, '{}');
   expect((await transfer.done).value).toEqual({ status: 200, body: '{}' });
   expect(transfers.size).toBe(0);
 });
 
+const upload = (size = 1) => startUpload({ address: '/upload', file: new Blob([new Uint8Array(size)]) });
+
 test('whatever moves puts off the end of an upload', async () => {
   vi.useFakeTimers();
   vi.stubGlobal('XMLHttpRequest', Request);
-  const start = async (size: number) => {
-    startUpload({ address: '/upload', file: new Blob([new Uint8Array(size)]) });
-    await sent();
-    return Request.last;
-  };
-  const [small, large] = [await start(10), await start(5_000_000)];
+  upload(10);
+  const small = await sent();
+  upload(5_000_000);
+  const large = await sent();
   expect([small.timeout, large.timeout].map((wait) => Math.round(wait / 1000))).toEqual([20, 60]);
   vi.advanceTimersByTime(15_000);
   small.moved(5, 10);
@@ -176,24 +181,24 @@ test.each([
   ['meets a page on the way', 200, '<html>', 'disconnected', 'De verbinding is verbroken.'],
 ])('an upload that %s ends with its reason', async (_case, status, body, code, message) => {
   vi.stubGlobal('XMLHttpRequest', Request);
-  const { done } = startUpload({ address: '/upload', file: new Blob(['x']) });
-  await sent();
-  Request.last.answer(status, body);
+  const { done } = upload();
+  (await sent()).answer(status, body);
   expect(await done).toEqual({ code, message });
 });
 
 test('an upload that breaks off, falls silent, is stopped or lacks its file ends with its reason', async () => {
   vi.stubGlobal('XMLHttpRequest', Request);
-  const start = () => startUpload({ address: '/upload', file: new Blob(['x']) });
-  const broken = start();
-  await sent();
-  Request.last.onerror();
-  const silent = start();
-  await sent();
-  Request.last.ontimeout();
-  const stopped = start();
+  const broken = upload();
+  (await sent()).onerror();
+  const silent = upload();
+  (await sent()).ontimeout();
+  const [stopped, stoppedLater] = [upload(), upload()];
   stopped.abort();
+  await sent();
+  stoppedLater.abort();
   const gone = startUpload({ address: '/upload', file: 'picked://gone/x' });
-  const ends = await Promise.all([broken, silent, stopped, gone].map(({ done }) => done));
-  expect(ends.map(({ code }) => code)).toEqual(['disconnected', 'disconnected', 'cancelled', 'failed']);
+  const ends = await Promise.all([broken, silent, stopped, stoppedLater, gone].map(({ done }) => done));
+  expect(ends.map(({ code }) => code)).toEqual([
+    ...['disconnected', 'disconnected', 'cancelled', 'cancelled', 'failed'],
+  ]);
 });

@@ -1,5 +1,5 @@
 // Addresses of the app's own server.
-import { serverOrigin } from '../calls/serverCall';
+import { serverOrigin } from '../calls/serverOrigin';
 import { urlOf } from '../url';
 
 /**

@@ -2,6 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type PushMessage, PushMessageRec } from '../calls/pushMessage';
 import { fromService } from './pushService';
 
+vi.mock('../calls/access', () => ({ withPass: (address: string) => address }));
+
 /** The browser's side of the server's event stream. */
 class Stream {
   static readonly CLOSED = 2;

@@ -1,7 +1,8 @@
 // Pushes over the server's event stream: in a browser, and on a phone without a push service. They come only while
 // the app is open.
+import { withPass } from '../calls/access';
 import { PushMessageRec, streamBeat, streamToken } from '../calls/pushMessage';
-import { serverOrigin } from '../calls/serverCall';
+import { serverOrigin } from '../calls/serverOrigin';
 import { deliver } from './pushDelivery';
 import { isVisible } from './visibility';
 
@@ -39,8 +40,7 @@ function openStream() {
   const from = lastPosition
     ? `after=${lastPosition}`
     : `ago=${Math.round(Math.min(performance.now(), 10_000))}`;
-  const address = `${serverOrigin()}/moduleservices/events?${from}`;
-  const opened = new EventSource(address, { withCredentials: true });
+  const opened = new EventSource(withPass(`${serverOrigin()}/moduleservices/events?${from}`));
   stream = opened;
   const openAgainIn = (milliseconds: number) => {
     clearTimeout(again);

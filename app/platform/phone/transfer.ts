@@ -1,6 +1,6 @@
 // Sends files to the server, each on its own and apart from the screen that started it.
 import { shallowReactive } from 'vue';
-import { endInSilence } from '../calls/silence';
+import { openRequest } from '../calls/request';
 import { type Answer, answer, cancelled, disconnected, valueOf } from './answer';
 import { readFile } from './files';
 import { ownAddress } from './ownAddress';
@@ -41,7 +41,7 @@ export const isTransferAvailable = (): boolean => typeof XMLHttpRequest !== 'und
 
 /** Starts at once and hands back the transfer; how it ends stands in `done`. */
 export function startUpload(upload: Upload): Transfer {
-  const request = new XMLHttpRequest();
+  let request: XMLHttpRequest | undefined;
   let aborted = false;
   const transfer: Transfer = shallowReactive({
     sent: 0,
@@ -49,7 +49,7 @@ export function startUpload(upload: Upload): Transfer {
     done: answer(() => send()).finally(() => transfers.delete(transfer)),
     abort() {
       aborted = true;
-      request.abort();
+      request?.abort();
     },
   });
   transfers.add(transfer);
@@ -57,28 +57,26 @@ export function startUpload(upload: Upload): Transfer {
 
   async function send() {
     const { file, form } = await contentOf(upload);
-    if (aborted) throw cancelled();
     transfer.total = file.size;
+    const opened = await openRequest('POST', ownAddress(upload.address), patienceFor(file));
+    if (aborted) throw cancelled();
+    request = opened;
     return new Promise<{ status: number; body: string }>((resolve, reject) => {
-      request.open('POST', ownAddress(upload.address));
-      request.withCredentials = true;
-      request.setRequestHeader('x-velaro', '1');
-      for (const [name, text] of Object.entries(upload.headers ?? {})) request.setRequestHeader(name, text);
+      for (const [name, text] of Object.entries(upload.headers ?? {})) opened.setRequestHeader(name, text);
       // the form around the file travels too
-      request.upload.onprogress = ({ loaded, total }) => {
+      opened.upload.onprogress = ({ loaded, total }) => {
         transfer.sent = Math.max(0, loaded - (total - file.size));
       };
-      request.onload = () => {
-        const { status, responseText: body } = request;
+      opened.onload = () => {
+        const { status, responseText: body } = opened;
         const answered = answerIn(body);
         if (!answered) reject(disconnected());
         else if (answered.error) reject(new Error(answered.error.message));
         else resolve({ status, body });
       };
-      request.onerror = request.ontimeout = () => reject(disconnected());
-      request.onabort = () => reject(cancelled());
-      endInSilence(request, patienceFor(file));
-      request.send(form);
+      opened.onerror = opened.ontimeout = () => reject(disconnected());
+      opened.onabort = () => reject(cancelled());
+      opened.send(form);
     });
   }
 }

@@ -5,6 +5,7 @@ import { WB_YoutubePlayIframe } from '#app/libraries/DOvuri_Pat/WB_YoutubePlayIf
 import { openLightbox } from '#app/look/lightbox';
 import { boolean } from '#app/platform';
 import { inputs } from '#app/platform/blocks/blocks';
+import { withPass } from '#app/platform/calls/access';
 
 const UploadedVideo = defineAsyncComponent(
   async () => (await import('#app/media/AzureMediaServices_IS/UploadedVideo')).UploadedVideo,
@@ -23,7 +24,7 @@ export const PostMedia = defineComponent({
     }
     const enlarge = (startPosition: number) =>
       openLightbox(
-        props.Content.ImageStrList.map(({ URL }) => URL),
+        props.Content.ImageStrList.map(({ URL }) => withPass(URL)),
         { startPosition },
       );
 
@@ -40,7 +41,7 @@ export const PostMedia = defineComponent({
                 aria-label={`Vergroot foto ${i + 1} van ${length}`}
                 onClick={() => enlarge(i)}
               >
-                {i <= position.value + 1 && <img src={LQURL || URL} alt="" decoding="async" />}
+                {i <= position.value + 1 && <img src={withPass(LQURL || URL)} alt="" decoding="async" />}
               </button>
             ))}
           </div>

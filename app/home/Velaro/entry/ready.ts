@@ -3,6 +3,7 @@
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/actionSheets';
 import { SyncLocalStaticEntities, TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
 import { currentUserId, now } from '#app/platform';
+import { readAccess } from '#app/platform/calls/access';
 import { readSession } from '#app/platform/calls/session';
 import { onAppLink } from '#app/platform/phone/appLinks';
 import { onResume } from '#app/platform/phone/platform';
@@ -25,6 +26,7 @@ export const whenReady = (): Promise<void> => (ready ??= OnApplicationReady());
 async function OnApplicationReady(): Promise<void> {
   onResume(OnApplicationResume);
   await guarded('Client_UseMSAL_Init', Client_UseMSAL_Init);
+  await readAccess().catch(() => {}); // each call tries again
 }
 
 /** Behind the first screen's questions to the store, which a write would hold up, and before any sync. */

@@ -4,6 +4,7 @@ import { useContentAddress } from '#app/look/contentAddress';
 import { integer } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
+import { withPass } from '#app/platform/calls/access';
 
 /** An image of the post that is being edited. Only one that was just picked is there to be cropped. */
 export const Thumbnail = defineComponent({
@@ -28,7 +29,7 @@ export const Thumbnail = defineComponent({
       const { LQURL, URL } = props.Image.FileImageStr;
       return (
         <div class="post-edit-thumbnail">
-          <img src={address.value || LQURL || URL} alt={`Afbeelding ${props.Number}`} />
+          <img src={address.value || withPass(LQURL || URL)} alt={`Afbeelding ${props.Number}`} />
           {address.value && control('crop', 'crop', 'bijsnijden', () => raise(props.Crop, content.value))}
           {control('remove', 'close', 'verwijderen', () => raise(props.Remove))}
         </div>
