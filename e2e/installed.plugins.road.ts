@@ -25,7 +25,7 @@ installedRoad(
     }
 
     await step('a message comes over the event stream', async () => {
-      const stream = page.waitForResponse(/moduleservices\/events/);
+      const stream = page.waitForResponse(/moduleservices\/events/, { timeout: 120_000 });
       await android.signIn('Sanne');
       await page.getByRole('button', { name: 'Utrecht Centrum' }).click();
       await seeNews(page);

@@ -18,6 +18,7 @@ installedRoad(
     const registered = () =>
       page.waitForResponse(
         (reply) => reply.url().endsWith('ActionRegisterDevice') && reply.request().method() === 'POST',
+        { timeout: 120_000 }, // a whole sign-in lies before it
       );
 
     await step('Sanne signs in in the phone’s browser, and the phone registers', async () => {
@@ -30,6 +31,15 @@ installedRoad(
         () => !android.isSplashShown && android.pushToken && android.channels.includes(pushChannel),
       );
     });
+    await step('the news has its pictures and its writers’ faces', () =>
+      page.waitForFunction(() =>
+        ['.post-pictures img', '.avatar img'].every((kind) =>
+          [...document.querySelectorAll<HTMLImageElement>(`.active-screen ${kind}`)].some(
+            ({ naturalWidth }) => naturalWidth > 0,
+          ),
+        ),
+      ),
+    );
     await step('a visible push brings the message', async () => {
       await comeIn(naomi, 'Naomi');
       await openTab(page, 'Chat');

@@ -18,6 +18,9 @@ type AddRoutes = (app: FastifyInstance) => void;
 export const addedRoutes: AddRoutes[] = [];
 export const addRoutes = (add: AddRoutes) => void addedRoutes.push(add);
 
+/** The pictures and documents that the browser kept go with the session. */
+export const emptyCache = { 'clear-site-data': '"cache"' };
+
 const callers = new WeakMap<FastifyRequest, Promise<Caller>>();
 
 /** Who sent this request; asked once for each. */
@@ -34,14 +37,10 @@ async function find({ headers, cookies, routeOptions }: FastifyRequest, reply: F
   if (pass && routeOptions.config.takesPass)
     return callerOf(undefined, () => {}, sessionOfPass(String(pass)));
 
-  // the pictures and documents that the browser kept go too
-  const forget = () => reply.header('clear-site-data', '"cache"');
   // phones drop the cookies of a server that is not the page's own
   if (settings.phoneOrigins.includes(headers.origin ?? '')) {
-    const asking = await callerOf(headers[sessionHeader] as string | undefined, (token = '') => {
-      reply.header(sessionHeader, token);
-      if (!token) forget();
-    });
+    const secret = headers[sessionHeader] as string | undefined;
+    const asking = await callerOf(secret, (token = '') => reply.header(sessionHeader, token));
     if (asking.sessionId) reply.header(passHeader, passFor(asking.sessionId));
     return asking;
   }
@@ -49,6 +48,6 @@ async function find({ headers, cookies, routeOptions }: FastifyRequest, reply: F
   const options = { path: '/', httpOnly: true, sameSite: 'lax', secure } as const;
   return callerOf(cookies[cookieName], (token) => {
     if (token) reply.setCookie(cookieName, token, { ...options, maxAge: 400 * 86400 });
-    else forget().clearCookie(cookieName, options);
+    else reply.clearCookie(cookieName, options).headers(emptyCache);
   });
 }

@@ -47,7 +47,10 @@ test.each([
   for (const reply of [asked.headers, headers])
     expect(reply['access-control-allow-origin']).toBe(may ? origin : undefined);
   expect([Boolean(headers['x-velaro-session']), cookies.length]).toEqual(may ? [true, 0] : [false, 1]);
-  if (!may) expect(cookies[0]).toMatchObject({ httpOnly: true, sameSite: 'Lax' });
+  if (may) return;
+  expect(cookies[0]).toMatchObject({ httpOnly: true, sameSite: 'Lax' });
+  const left = await call(origin, DoLogout, {}, { cookie: `${cookies[0].name}=${cookies[0].value}` });
+  expect(left.headers['clear-site-data']).toBe('"cache"');
 });
 
 /** A signed-in phone, and a colleague's photo as its pages ask for it. */
@@ -73,7 +76,7 @@ test('a pass opens what its user may see until the session ends, and nothing els
   expect(logout.headers['x-velaro-session']).toBeUndefined();
 
   const { headers } = await call(phoneOrigin, DoLogout, {}, session);
-  expect([headers['x-velaro-session'], headers['clear-site-data']]).toEqual(['', '"cache"']);
+  expect(headers['x-velaro-session']).toBe('');
   expect([await statusOf(pass), await passNow()]).toEqual([401, '']);
 });
 

@@ -1,6 +1,6 @@
 // Installed apps: their pages are of another origin, and the browser inside them asks whether they may call.
 import { passHeader, sessionHeader } from '#app/platform/calls/accessHeaders';
-import { addRoutes } from '../core/routes';
+import { addRoutes, emptyCache } from '../core/routes';
 import { settings } from '../core/settings';
 
 addRoutes((app) => {
@@ -14,6 +14,8 @@ addRoutes((app) => {
   app.addHook('onSend', async (_request, reply) => {
     reply.header('vary', [reply.getHeader('vary'), 'origin'].filter(Boolean).join(', '));
   });
+  // browsers heed it only in a request that may carry cookies, and a phone's calls may not
+  app.get('/moduleservices/forget', (_request, reply) => reply.headers(emptyCache).send());
   app.options('/*', { config: { fromAnyPage: true } }, (request, reply) =>
     reply
       .headers({

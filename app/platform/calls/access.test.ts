@@ -48,7 +48,9 @@ test('an installed app keeps its session in the safe, and hands it to no other s
     expect(await next.accessHeaders(elsewhere)).toEqual({});
     expect(next.withPass(elsewhere)).toBe(elsewhere);
   }
+  const fetched = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response());
   next.keepAccess(answer({ 'x-velaro-session': '' }), { 'x-velaro-session': 's1' });
+  expect(fetched).toHaveBeenCalledOnce(); // empties the cache
   expect(next.withPass(picture)).toBe(picture);
   await vi.waitFor(() => expect(phone.safe.size).toBe(0));
 });

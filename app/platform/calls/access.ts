@@ -45,10 +45,17 @@ export function keepAccess(request: XMLHttpRequest, asked: Record<string, string
   const secret = request.getResponseHeader(sessionHeader) ?? held.value.secret;
   const pass = request.getResponseHeader(passHeader) ?? (secret && held.value.pass);
   if (secret === held.value.secret && pass === held.value.pass) return;
+  if (!secret) forgetPictures();
   held.value = { secret, pass };
   inTurn(place, () =>
     held.value.secret ? writeSecret(place, JSON.stringify(held.value)) : deleteSecret(place),
   ).catch((error) => logError('session', error)); // the next start signs in by itself
+}
+
+/** What the web view has kept of them goes with the session. */
+function forgetPictures() {
+  const address = `${serverOrigin()}/moduleservices/forget`;
+  fetch(address, { mode: 'no-cors', credentials: 'include' }).catch((error) => logError('session', error));
 }
 
 /**
