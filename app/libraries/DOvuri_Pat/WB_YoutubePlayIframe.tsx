@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { boolean, startingAt, text } from '#app/platform';
 import { inputs } from '#app/platform/blocks/blocks';
-import { serverOrigin } from '#app/platform/calls/serverCall';
+import { serverOrigin } from '#app/platform/calls/serverOrigin';
 import { isNative } from '#app/platform/phone/platform';
 import { framedSites, playerPage } from '#app/platform/screens/framedSites';
 import { urlOf } from '#app/platform/url';
