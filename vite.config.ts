@@ -11,12 +11,14 @@ import { startFiles } from './tools/startFiles.ts';
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 const jsx = here('app/platform/blocks/jsx.ts');
 
-/** Vant's icon font is in its style sheet; the address beside it is of a host that the app never asks. */
-const ownFontsOnly: Plugin = {
-  name: 'own-fonts-only',
+/** The app has one typeface of icons, and `look/layers.css` takes the few of Vant's from it. */
+const ownIconsOnly: Plugin = {
+  name: 'own-icons-only',
   enforce: 'pre',
   transform: (code, id) =>
-    /vant.*\.css$/.test(id) ? code.replace(/,url\(\/\/[^)]+\) ?format\("woff"\)/, '') : undefined,
+    /vant\/es\/icon\/index\.css$/.test(id)
+      ? code.replace(/(@font-face|\.van-icon-[\w-]+:before)\{[^}]*\}/g, '')
+      : undefined,
 };
 
 const neverOffline = ['serviceWorker.js', 'signin-return.html', licencesFile];
@@ -46,7 +48,7 @@ const container = process.env.VITE_PHONE
 const pages = { index: here('app/index.html'), signin: here('app/signin-return.html') };
 
 export default defineConfig({
-  plugins: [ownFontsOnly, startFiles(here), licences({ alsoHolds: container }), filesOfVersion],
+  plugins: [ownIconsOnly, startFiles(here), licences({ alsoHolds: container }), filesOfVersion],
   root: here('app'),
   publicDir: here('app/public'),
   resolve: {
@@ -64,6 +66,8 @@ export default defineConfig({
     outDir: here('dist'),
     emptyOutDir: true,
     target: 'es2022',
+    // one sheet, so that which rule wins never depends on the way by which a screen was reached
+    cssCodeSplit: false,
     modulePreload: { polyfill: false },
     rollupOptions: {
       // an installed app carries its files itself

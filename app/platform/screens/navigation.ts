@@ -26,17 +26,8 @@ export interface Screen {
 
 const screens = new Map<string, Screen>();
 export const addScreens = (...added: Screen[]) => {
-  for (const screen of added) screens.set(screen.address, { ...screen, load: once(screen.load) });
+  for (const screen of added) screens.set(screen.address, screen);
 };
-/** Whoever asks while it is under way waits for the same files, the style sheets too; a failure is tried anew. */
-function once(load: Screen['load']): Screen['load'] {
-  let loading: Promise<Component> | undefined;
-  return () =>
-    (loading ??= load().catch((error) => {
-      loading = undefined;
-      throw error;
-    }));
-}
 /** Loads a screen before it is asked for. What fails here is told when it is opened. */
 export const loadAhead = async (address: string): Promise<void> =>
   void (await screenAt(address)
