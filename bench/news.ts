@@ -111,6 +111,33 @@ measure('news: the list’s end to the thirtieth page, page slowed 4×', '250 ms
   }),
 );
 
+measure('news: frames that a scroll through 500 posts drops, page slowed 4×', '10 %', (bench) =>
+  withFullFeed(bench, async ({ enter }) => {
+    const page = await enter('Daan');
+    await scrollThrough(page, 50);
+    await slowDown(page);
+    return page.evaluate(
+      () =>
+        new Promise<number>((done) => {
+          const list = document.querySelector('.content')!;
+          const began = performance.now();
+          const frame = 1000 / 60;
+          let frames = 0;
+          function next(now: number) {
+            frames += 1;
+            // a steady swipe, however many frames it gets
+            list.scrollBy(0, -1500 * Math.min((now - last) / 1000, 1));
+            last = now;
+            if (now - began < 10_000) requestAnimationFrame(next);
+            else done(100 * Math.max(1 - (frames * frame) / (now - began), 0));
+          }
+          let last = began;
+          requestAnimationFrame(next);
+        }),
+    );
+  }),
+);
+
 measure('news: Back to the same place on the thirtieth page, page slowed 4×', '200 ms', (bench) =>
   withFullFeed(bench, async ({ enter }) => {
     const page = await enter('Daan');

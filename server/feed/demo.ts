@@ -79,7 +79,8 @@ async function write(userId: number, hoursAgo: number, piece: Piece): Promise<nu
     actor,
     {
       Post: PostEditStrRec({ Post: post, ...whole, ...(piece.channel && { PostSharingStrList: [channel] }) }),
-      ...{ GUID, ImageList, FileList, StoreId: store, IsDraftPost: piece.isDraft ?? false },
+      ...{ GUID, ImageList, FileList, StoreId: store },
+      ...{ IsDraftPost: piece.isDraft ?? false, IsToSendFeed: piece.isDraft },
       VideoAttachment: PostVideoAttachmentRec(video ? { FileName: video, MimeType: 'video/mp4' } : {}),
     },
     piece.isForStores,

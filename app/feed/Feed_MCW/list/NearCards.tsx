@@ -24,6 +24,40 @@ const Card: FunctionalComponent<{ post: PostStr_ForSessionUserRec; draw: Draw }>
   draw(post);
 Card.props = ['post', 'draw'];
 
+const ofList = {
+  draw: { type: Function as PropType<Draw>, required: true },
+  place: { type: Object as PropType<Place>, required: true },
+} as const;
+
+/** The card of one post, or a gap of its height. A scroll draws only the spots anew that come near or go. */
+const Spot = defineComponent({
+  name: 'FeedSpot',
+  props: {
+    ...ofList,
+    post: { type: Object as PropType<PostStr_ForSessionUserRec>, required: true },
+    /** The post before it; 0 for one that does not wait to be seen. */
+    after: { type: Number, required: true },
+  },
+  setup(props) {
+    function isDrawn() {
+      const { near, heights } = props.place;
+      const id = props.post.Post_Id;
+      return near.has(id) || (!heights.has(id) && (!props.after || near.has(props.after)));
+    }
+    return () => {
+      const { post, draw, place } = props;
+      const id = post.Post_Id;
+      return isDrawn() ? (
+        <div data-post={id}>
+          <Card post={post} draw={draw} />
+        </div>
+      ) : (
+        <div data-post={id} style={{ height: `${place.heights.get(id) ?? usualHeight}px` }} />
+      );
+    };
+  },
+});
+
 /**
  * Only the cards near the screen are in the page, and so only those load pictures and ask the server; each of the
  * others leaves a gap of its height. `place` is kept up to date, and the list opens at it.
@@ -32,8 +66,7 @@ export const NearCards = defineComponent({
   name: 'NearCards',
   props: {
     posts: { type: Array as PropType<PostStr_ForSessionUserRec[]>, required: true },
-    draw: { type: Function as PropType<Draw>, required: true },
-    place: { type: Object as PropType<Place>, required: true },
+    ...ofList,
   },
   setup(props) {
     const list = ref<HTMLElement>();
@@ -79,23 +112,18 @@ export const NearCards = defineComponent({
       }
     });
 
-    return () => {
-      const { near, heights } = props.place;
-      return (
-        <div ref={list} class="feed-cards">
-          {props.posts.map((post, i) => {
-            const id = post.Post_Id;
-            const isDue = !heights.has(id) && (i < drawnAtOnce || near.has(props.posts[i - 1].Post_Id));
-            return near.has(id) || isDue ? (
-              <div key={id} data-post={id}>
-                <Card post={post} draw={props.draw} />
-              </div>
-            ) : (
-              <div key={id} data-post={id} style={{ height: `${heights.get(id) ?? usualHeight}px` }} />
-            );
-          })}
-        </div>
-      );
-    };
+    return () => (
+      <div ref={list} class="feed-cards">
+        {props.posts.map((post, i) => (
+          <Spot
+            key={post.Post_Id}
+            post={post}
+            after={i < drawnAtOnce ? 0 : props.posts[i - 1].Post_Id}
+            draw={props.draw}
+            place={props.place}
+          />
+        ))}
+      </div>
+    );
   },
 });
