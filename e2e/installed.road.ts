@@ -125,14 +125,20 @@ installedRoad(
       await android.signIn('Daan');
       await registration;
     });
-    await step('who refuses notifications is pointed to the settings, and can use the app', async () => {
+    await step('who refuses notifications is pointed to the settings, and hears the open app', async () => {
       const other = await installed('Android without notifications');
       other.refusesNotifications = true;
-      await other.signIn('Naomi');
+      await other.signIn('Sanne');
       await until(() => other.dialogs.some((text) => /melding|notificatie/i.test(text)));
+      await other.page.getByRole('button', { name: 'Utrecht Centrum' }).click();
       await seeNews(other.page);
       await openTab(other.page, 'Chat');
+      await writeTo(naomi, 1, 'Hoor je dit?');
+      await other.page.locator('.active-screen .conversation-row', { hasText: 'Hoor je dit?' }).waitFor();
       if (other.pushToken) throw new Error('the phone registered all the same');
+      other.notifications = 'granted'; // in the phone's settings
+      await other.tell('App.resume');
+      await until(() => other.pushToken);
     });
   },
 );

@@ -6,6 +6,7 @@ vi.mock('../calls/access', () => ({ withPass: (address: string) => address }));
 
 /** The browser's side of the server's event stream. */
 class Stream {
+  static readonly OPEN = 1;
   static readonly CLOSED = 2;
   static opened: Stream[] = [];
   readyState = 1;

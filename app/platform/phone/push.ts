@@ -48,6 +48,9 @@ export const registerForPushes = (): Promise<Answer<string>> =>
     return token;
   });
 
+/** For a phone that may not notify: pushes come while the app is open. */
+export const hearPushesWhileOpen = (): Promise<Answer<string>> => answer(takeStream);
+
 /** The service has given a registered phone another token: the server must hear of it. */
 export function onNewPushToken(listener: () => void): () => void {
   if (!hasService()) return () => {};

@@ -25,12 +25,14 @@ export function onStreamReopened(listener: () => void): () => void {
 
 /** Answers the token by which the server names such a phone. */
 export function takeStream(): string {
-  lastPosition = '';
-  hasBeenOpen = false;
-  openStream();
-  // browsers only let a page ask to show notifications when the user has just touched it
-  if (globalThis.Notification?.permission === 'default')
-    addEventListener('click', () => void Notification.requestPermission(), { once: true });
+  if (!stream) {
+    lastPosition = '';
+    hasBeenOpen = false;
+    // browsers only let a page ask to show notifications when the user has just touched it
+    if (globalThis.Notification?.permission === 'default')
+      addEventListener('click', () => void Notification.requestPermission(), { once: true });
+  }
+  if (stream?.readyState !== EventSource.OPEN) openStream();
   return streamToken;
 }
 

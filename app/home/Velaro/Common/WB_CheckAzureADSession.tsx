@@ -4,6 +4,7 @@ import { useBlock } from '#app/platform/blocks/blocks';
 import { showError } from '#app/platform/screens/messages';
 import { Transition } from '#app/platform/screens/navigation';
 import { WB_CheckAzureADMSALSession } from '#app/users/MSAL_Login_Lib/WB_CheckAzureADMSALSession';
+import { CloudMessaging_InitializeAgain } from '../background/push';
 import { Logout_Run } from '../entry/logout';
 import { Client_UseMSAL_Init } from '../entry/signIn';
 import { PerformAfterLoginChecks_SessionCheck } from '../serverActions';
@@ -20,7 +21,10 @@ export const WB_CheckAzureADSession = defineComponent({
   name: 'WB_CheckAzureADSession',
   setup(props) {
     useBlock(props, { OnInitialize: Client_UseMSAL_Init });
-    const WB_CheckSessionLoginSucces = () => PerformAfterLoginChecks_SessionCheck({});
+    async function WB_CheckSessionLoginSucces() {
+      await PerformAfterLoginChecks_SessionCheck({});
+      void CloudMessaging_InitializeAgain({ isNewSession: true });
+    }
     function WB_CheckSessionLoginFailed(ErrorMessage: string, ShowErrorToUser: boolean) {
       log('LOGIN', ErrorMessage);
       const tell = () => ShowErrorMessage('WB_CheckSessionLoginFailed', ErrorMessage);

@@ -16,6 +16,7 @@ import { currentUserId, log, now } from '#app/platform';
 import { hardwareId } from '#app/platform/phone/buildInfo';
 import { platform } from '#app/platform/phone/platform';
 import {
+  hearPushesWhileOpen,
   isPushAvailable,
   openNotificationSettings,
   pushPermission,
@@ -23,6 +24,7 @@ import {
   requestPushPermission,
   unregisterFromPushes,
 } from '#app/platform/phone/push';
+import { inTurn } from '#app/platform/turns';
 import {
   InitCloudMessaging,
   ShowSettingsPopup,
@@ -34,10 +36,12 @@ import { CONST_ApplicationName, CONST_DesktopApplicationName } from '../constant
 import { Client_SetStoreVariables } from '../entry/stores';
 import { AndroidPermissionsRec, InitFCMResponseRec } from '../records';
 import { RegisterDevice, UnregisterDevice } from '../serverActions';
+import { isSignedIn } from '../signedIn';
 import { MenuItem } from '../staticLists';
 import { AndroidPermissions } from '../tables';
 import { variables } from '../variables';
 import { planningBadge, writeCounter } from './counters';
+import { guarded } from './guarded';
 import { startChatSync } from './sync';
 
 export const HasAlreadyAskedPermissions = async () => (await AndroidPermissions.first()) !== undefined;
@@ -55,6 +59,9 @@ export async function CloudMessaging_CheckPermissions(): Promise<boolean> {
   return false;
 }
 
+/** Whether the server sends this phone its pushes, for as long as the session lasts. */
+let isRegistered = false;
+
 export async function CloudMessaging_RegisterDevice(): Promise<InitFCMResponseRec> {
   const { value: Token = '' } = await registerForPushes();
   const { value: HardwareId = '' } = await hardwareId();
@@ -62,16 +69,29 @@ export async function CloudMessaging_RegisterDevice(): Promise<InitFCMResponseRe
   if (Token) {
     const IsAndroid = platform() === 'android';
     await RegisterDevice({ ApplicationId, UserId: currentUserId(), HardwareId, Token, IsAndroid });
+    isRegistered = true;
   }
   return InitFCMResponseRec({ HasPermissions: true, ApplicationId, HardwareId, Token });
 }
 
-export async function CloudMessaging_Initialize(): Promise<void> {
-  if (!isPushAvailable()) return void (await InitCloudMessaging());
-  if (await CloudMessaging_CheckPermissions()) await CloudMessaging_RegisterDevice();
-}
+/** One at a time: the phone's own question about notifications sends the app away and back. */
+export const CloudMessaging_Initialize = (): Promise<void> =>
+  inTurn('CloudMessaging_Initialize', async () => {
+    if (!isPushAvailable()) return void (await InitCloudMessaging());
+    if (isRegistered) return;
+    if (await CloudMessaging_CheckPermissions()) await CloudMessaging_RegisterDevice();
+    else await hearPushesWhileOpen();
+  });
+
+/** The phone may notify by now, has a line again, or is in a new session, which the server must hear of. */
+export const CloudMessaging_InitializeAgain = ({ isNewSession = false } = {}): Promise<void> =>
+  guarded('CloudMessaging_InitializeAgain', async () => {
+    if (isNewSession) isRegistered = false;
+    if (isPushAvailable() && (await isSignedIn())) await CloudMessaging_Initialize();
+  });
 
 export async function CloudMessaging_UnregisterDevice(): Promise<void> {
+  isRegistered = false;
   if (!isPushAvailable()) return void (await unregisterOlderWay());
   await unregisterFromPushes();
   const { value: HardwareId = '' } = await hardwareId();

@@ -6,13 +6,18 @@ import { currentUserId, now } from '#app/platform';
 import { readAccess } from '#app/platform/calls/access';
 import { readSession } from '#app/platform/calls/session';
 import { onAppLink } from '#app/platform/phone/appLinks';
+import { onNetworkChange } from '#app/platform/phone/network';
 import { onResume } from '#app/platform/phone/platform';
 import { onNewPushToken } from '#app/platform/phone/push';
 import { navigateTo } from '#app/platform/screens/navigation';
 import { SyncUtil_SetLastAppOpened } from '#app/sync/Velaro_MSync/markers';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
 import { guarded } from '../background/guarded';
-import { CloudMessaging_Initialize, CloudMessaging_RegisterDevice } from '../background/push';
+import {
+  CloudMessaging_Initialize,
+  CloudMessaging_InitializeAgain,
+  CloudMessaging_RegisterDevice,
+} from '../background/push';
 import { OfflineDataSync_Onboarding, OnApplicationResume } from '../background/sync';
 import { Start_APM_OnApplicationReady } from '../serverActions';
 import { isSignedIn } from '../signedIn';
@@ -49,6 +54,8 @@ async function startBehind(): Promise<void> {
   void guarded('Start_APM_OnApplicationReady', startMonitoring);
   onAppLink(navigateTo);
   onNewPushToken(() => guarded('CloudMessaging_RegisterDevice', CloudMessaging_RegisterDevice));
+  onResume(() => CloudMessaging_InitializeAgain());
+  onNetworkChange((isOnline) => isOnline && CloudMessaging_InitializeAgain());
   if (await isSignedIn()) {
     await guarded('session', async () => {
       await readSession();

@@ -2,6 +2,7 @@
 import { UserException } from '#app/platform';
 import { showError } from '#app/platform/screens/messages';
 import { Transition } from '#app/platform/screens/navigation';
+import { CloudMessaging_InitializeAgain } from '../background/push';
 import { isSignedIn } from '../signedIn';
 import { Logout_Run } from './logout';
 import { renewSignIn } from './signIn';
@@ -20,6 +21,7 @@ export async function renewOrLogOut(): Promise<boolean> {
 async function renew(): Promise<boolean> {
   try {
     await renewSignIn();
+    void CloudMessaging_InitializeAgain({ isNewSession: true });
     return true;
   } catch (error) {
     // without a connection nobody has refused anything
