@@ -13,14 +13,6 @@ interface Stored {
   LQFileURL: string;
 }
 
-/** Pushes that overtook the answer to their own message's announcement. */
-const early = new Map<string, Stored>();
-export async function settleEarlyAttachment(messageId: string) {
-  const stored = early.get(messageId);
-  early.delete(messageId);
-  if (stored) await ProcessNotification_MsgWithAttachSentSuccess(stored);
-}
-
 export const ProcessNotification_MsgWithAttachSentSuccess = (stored: Stored) =>
   outcomeOf('ProcessNotification_MsgWithAttachSentSuccess', { StoreId: 0 }, async (outputs) => {
     const { LocalConversationMessageId, FileURL, LQFileURL } = stored;
@@ -35,10 +27,7 @@ export const ProcessNotification_MsgWithAttachSentSuccess = (stored: Stored) =>
       }
       return GetLocalConversationById(message.ConversationId, within);
     });
-    if (!conversation) {
-      early.set(LocalConversationMessageId, stored);
-      return;
-    }
+    if (!conversation) return; // the message comes with its file in one answer
     outputs.StoreId = conversation.StoreId;
     const { LocalConversationMessageUserList } = await ConversationMessageUser_GetAllByMessageId({
       ConversationMessageId: LocalConversationMessageId,

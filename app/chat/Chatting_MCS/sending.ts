@@ -2,9 +2,9 @@
 import type { PostVideoAttachmentRec } from '#app/libraries/DOvuri_Lib/records';
 import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
 import { Video_UploadVideoToAzure } from '#app/libraries/DOvuri_Lib/video';
+import type { OnProgress } from '#app/media/AzureMediaServices_IS/requests';
 import { UserException } from '#app/platform';
 import { storeAnswer } from './answers';
-import { settleEarlyAttachment } from './attachmentPushes';
 import { accept, ConversationMessageException, outcomeOf } from './outcome';
 import {
   ConversationMessageWrapper_SendText,
@@ -57,12 +57,15 @@ interface Video {
 }
 
 /** The video goes to the media service; the message then names it. */
-export const LocalConversationMessageWrapper_SendTextAndVideo = ({ Video, ...message }: Video) =>
+export const LocalConversationMessageWrapper_SendTextAndVideo = (
+  { Video, ...message }: Video,
+  onProgress?: OnProgress,
+) =>
   outcomeOf(
     'LocalConversationMessageWrapper_SendTextAndVideo',
     {},
     async () => {
-      accept(await Video_UploadVideoToAzure(Video), ConversationMessageException);
+      accept(await Video_UploadVideoToAzure(Video, onProgress), ConversationMessageException);
       const { FileName, MimeType: MIMEType, Size: FileSize } = Video;
       const sent = await ConversationMessageWrapper_SendTextAndVideo({
         ...message,
@@ -89,9 +92,8 @@ interface File {
   CurrentRowNumber: number;
 }
 
-/** Announces a file. A refusal is raised; a push tells later that the file has come. */
+/** Announces a file. A refusal is raised. When the server has the file already, its answer holds the finished message. */
 export async function LocalConversationMessageWrapper_SendFile(file: File): Promise<void> {
   const answer = await ConversationMessageWrapperAttachment_SendFile(file);
   await storeAnswer(accept(answer, ConversationMessageException));
-  await settleEarlyAttachment(file.ConversationMessageGUID);
 }

@@ -1,3 +1,4 @@
+import type { OnProgress } from '#app/media/AzureMediaServices_IS/requests';
 import { UploadVideoBinaryToAzure } from '#app/media/AzureMediaServices_IS/upload';
 import { currentUserId, formatDateTime, now, ServerFailure } from '#app/platform';
 import { Document_GetExtensionByFileName } from './files';
@@ -9,7 +10,7 @@ export const videoFileName = (picked: string): string =>
   `${currentUserId()}_${formatDateTime(now(), 'ddMMyyyyHHmmss')}.${Document_GetExtensionByFileName(picked)}`;
 
 /** Sends a picked video to the media service, which encodes it afterwards. */
-export async function Video_UploadVideoToAzure(Video: PostVideoAttachmentRec) {
+export async function Video_UploadVideoToAzure(Video: PostVideoAttachmentRec, onProgress?: OnProgress) {
   try {
     const { TextValue: TransformName } = await LocalGeneralSetting_GetByCode('KOVAVIDEOTRANSFNAME');
     if (!TransformName) throw new Error('no transform is set for videos');
@@ -19,6 +20,7 @@ export async function Video_UploadVideoToAzure(Video: PostVideoAttachmentRec) {
       ContentType: Video.MimeType,
       TransformName,
       VideoDescription: Video.FileName,
+      onProgress,
     });
     // what the server says is for the user; other texts are about requests, and in English
     if (Failure && !(Failure instanceof ServerFailure)) throw Failure;

@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterAll, beforeAll, expect, test } from 'vitest';
@@ -14,10 +15,13 @@ import {
 import { BlobStorageRequest, CreateBlob, ExecuteFetchRequest } from './requests';
 import { JSSearchParts } from './upload';
 
+const fromAnyPage = Object.fromEntries(
+  ['origin', 'methods', 'headers'].map((what) => [`access-control-allow-${what}`, '*']),
+);
 // answers with what it was sent; "/404" with that status
 const echo = createServer((request, reply) => {
-  const status = Number(request.url?.slice(1)) || 200;
-  reply.writeHead(status, { 'x-type': request.headers['content-type'] ?? '' });
+  const status = (request.method !== 'OPTIONS' && Number(request.url?.slice(1))) || 200;
+  reply.writeHead(status, { ...fromAnyPage, 'x-type': request.headers['content-type'] ?? '' });
   if (status === 204) reply.end();
   else request.pipe(reply);
 });
@@ -40,10 +44,11 @@ test('a request sends its text, else its object, else nothing', async () => {
 
 test('a request ends with its answer or with the text of its failure', async () => {
   expect(await ExecuteFetchRequest({ url: `${url}/204`, data })).toBe('');
-  await expect(ExecuteFetchRequest({ url: `${url}/404`, data })).rejects.toMatchObject({
-    message: 'Fetch API request failed. Status code: 404',
-    status: 404,
-  });
+  for (const bodyBlob of [undefined, new Blob(['object'])])
+    await expect(ExecuteFetchRequest({ url: `${url}/404`, data, bodyBlob })).rejects.toMatchObject({
+      message: 'Fetch API request failed. Status code: 404',
+      status: 404,
+    });
   await expect(ExecuteFetchRequest({ url: 'http://127.0.0.1:1', data })).rejects.toThrow(
     CommunicationFailure,
   );

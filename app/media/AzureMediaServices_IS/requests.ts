@@ -1,7 +1,9 @@
-// Requests to the media service and its storage. They go there directly, without a time-out.
+// Requests to the media service and its storage. They go there directly, without a time-out; only a large file on a line
+// where nothing moves any more is given up.
 import { BinaryDataToText } from '#app/media/BinaryData_ClientSide_CW/conversions';
 import { CommunicationFailure, logError } from '#app/platform';
 import { accessHeaders } from '#app/platform/calls/access';
+import { endInSilence } from '#app/platform/calls/silence';
 import { FetchAPI_dataRec, type HTTPRequestRec } from './records';
 
 /** The service answered that a request did not succeed. */
@@ -22,22 +24,41 @@ async function reasonIn(answer: Response): Promise<string> {
   return ['forbidden', 'too-large', 'too-many'].includes(error?.code) ? String(error.message) : '';
 }
 
+export type OnProgress = (sent: number, total: number) => void;
 interface FetchRequest {
   url: string;
   data: FetchAPI_dataRec;
   /** Sent as it is; without it the object is the body. */
   body?: string;
   bodyBlob?: Blob;
+  onProgress?: OnProgress;
 }
 
+const silence = 60_000;
+/** The browser's `fetch` does not tell whether anything moves. */
+const sendFile = ({ url, data, bodyBlob, onProgress }: FetchRequest, headers: Record<string, string>) =>
+  new Promise<Response>((resolve, reject) => {
+    const request = new XMLHttpRequest();
+    request.open(data.method, url);
+    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
+    request.upload.onprogress = ({ loaded, total }) => onProgress?.(loaded, total);
+    endInSilence(request, silence);
+    request.onload = () => resolve(new Response(request.responseText || null, { status: request.status }));
+    request.onerror = request.ontimeout = () => reject(new Error('no connection'));
+    request.send(bodyBlob);
+  });
+
 /** Ends with the text of the answer, with a `RequestFailure`, or without an answer as a `CommunicationFailure`. */
-export async function ExecuteFetchRequest({ url, data, body, bodyBlob }: FetchRequest): Promise<string> {
+export async function ExecuteFetchRequest(request: FetchRequest): Promise<string> {
+  const { url, data, body, bodyBlob } = request;
   try {
     const given = Object.entries(data).filter(([, value]) => value);
     const options: RequestInit = Object.fromEntries(given);
-    const headers = data.headers && JSON.parse(data.headers);
-    options.headers = { ...headers, ...(await accessHeaders(url)) }; // where our own server plays the service
-    const answer = await fetch(url, { ...options, body: body || bodyBlob });
+    const own = await accessHeaders(url); // where our own server plays the service
+    const headers = { ...(data.headers && JSON.parse(data.headers)), ...own };
+    const answer = await (bodyBlob && !body
+      ? sendFile(request, headers)
+      : fetch(url, { ...options, headers, body }));
     if (answer.ok) return await answer.text();
     throw new RequestFailure(answer.status, await reasonIn(answer));
   } catch (error) {
@@ -67,9 +88,10 @@ interface BlobRequest {
   Request: HTTPRequestRec;
   Blob?: Blob;
   Body?: string;
+  onProgress?: OnProgress;
 }
-export const BlobStorageRequest = ({ Request, Blob, Body }: BlobRequest): Promise<string> =>
-  ExecuteFetchRequest({ ...described(Request), body: Body, bodyBlob: Blob });
+export const BlobStorageRequest = ({ Request, Blob, Body, onProgress }: BlobRequest): Promise<string> =>
+  ExecuteFetchRequest({ ...described(Request), body: Body, bodyBlob: Blob, onProgress });
 
 /** Turns a data address into a binary object of the type that it names. */
 export async function CreateBlob(base64DataUri: string): Promise<{ blob?: Blob; ErrorMessage: string }> {

@@ -14,7 +14,7 @@ import {
   SasTokenParametersRec,
   URLQueryParameterRec,
 } from './records';
-import { BlobStorageRequest, CreateBlob, RequestFailure } from './requests';
+import { BlobStorageRequest, CreateBlob, type OnProgress, RequestFailure } from './requests';
 import { LaunchProcess } from './serverActions';
 import { callMediaService } from './service';
 
@@ -23,6 +23,7 @@ interface File {
   /** A file that the user picked is read while it is sent, never whole. */
   FileBinary: Blob | Uint8Array;
   ContentType: string;
+  onProgress?: OnProgress;
 }
 interface Video extends File {
   /** How the media service encodes it. */
@@ -101,7 +102,7 @@ export async function UploadBinaryToAssetContainer({ SastokenParameters, ...file
       HTTPHeaderRec({ Name: 'Content-Type', Value: file.ContentType }),
     ],
   });
-  await BlobStorageRequest({ Request: request, Blob: await blobOf(file) });
+  await BlobStorageRequest({ Request: request, Blob: await blobOf(file), onProgress: file.onProgress });
 }
 
 async function blobOf({ FileBinary, ContentType }: File): Promise<Blob> {

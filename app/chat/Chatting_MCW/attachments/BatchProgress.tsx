@@ -5,8 +5,8 @@ import type { Attachment, Batch } from './batches';
 import { isPicture, isVideo } from './checks';
 
 /** Of one file: 0 to 1. What has left the app may still wait in the phone: the rest comes with the server's answer. */
-const partOf = ({ IsSent, Transfer }: Attachment) =>
-  IsSent ? 1 : Transfer?.total ? (0.8 * Transfer.sent) / Transfer.total : 0;
+const partOf = ({ IsSent, Progress }: Attachment) =>
+  IsSent ? 1 : Progress?.total ? (0.8 * Progress.sent) / Progress.total : 0;
 
 function wordsFor({ files, isRunning }: Batch): string {
   const left = files.filter((file) => !file.IsSent).length;

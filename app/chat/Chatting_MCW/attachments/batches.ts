@@ -20,7 +20,7 @@ export interface Attachment extends FileStructureRec {
   GUID?: string;
   NamedOn?: DateTime;
   GroupImageGUID?: string;
-  Transfer?: Transfer;
+  Progress?: Pick<Transfer, 'sent' | 'total'>;
   IsSent?: boolean;
 }
 export interface Batch {

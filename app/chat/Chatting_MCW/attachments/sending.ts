@@ -80,28 +80,34 @@ interface Message {
 
 async function sendOne(
   file: Attachment,
-  { CurrentRowNumber, ...message }: Message,
+  { CurrentRowNumber, ...written }: Message,
   DesktopApplicationId: string,
   mustGoOn: () => void,
 ) {
   mustGoOn();
-  const ConversationMessageGUID = await nameOf(file);
+  const message = { ...written, ConversationMessageGUID: await nameOf(file) };
   mustGoOn();
-  const { FileName, MimeType, FileContent, Uri: LocalFileURI, GroupImageGUID = '' } = file;
-  const named = { ...message, ConversationMessageGUID };
-  if (isVideo(MimeType)) {
-    const Video = { FileName, MimeType, FileContent, LocalFileURI, Size: FileContent.size };
-    const applications = { ApplicationId, DesktopApplicationId };
-    const sent = await LocalConversationMessageWrapper_SendTextAndVideo({ ...named, Video, ...applications });
-    accept(sent, ConversationMessageException);
-    return;
-  }
-  await upload(file, ConversationMessageGUID, message.LocalConversationId);
+  if (isVideo(file.MimeType)) return sendVideo(file, { ...message, ApplicationId, DesktopApplicationId });
+  await upload(file, message.ConversationMessageGUID, message.LocalConversationId);
   mustGoOn();
   await LocalConversationMessageWrapper_SendFile({
-    ...named,
-    ...{ FileName, MIMEType: MimeType, FileSize: FileContent.size, GroupImageGUID, CurrentRowNumber },
+    ...{ ...message, CurrentRowNumber, FileName: file.FileName, MIMEType: file.MimeType },
+    ...{ FileSize: file.FileContent.size, GroupImageGUID: file.GroupImageGUID ?? '' },
   });
+}
+
+type VideoMessage = Omit<Parameters<typeof LocalConversationMessageWrapper_SendTextAndVideo>[0], 'Video'>;
+
+async function sendVideo(file: Attachment, message: VideoMessage) {
+  const { FileName, MimeType, FileContent, Uri: LocalFileURI } = file;
+  const Video = { FileName, MimeType, FileContent, LocalFileURI, Size: FileContent.size };
+  const answer = await LocalConversationMessageWrapper_SendTextAndVideo(
+    { ...message, Video },
+    (sent, total) => {
+      file.Progress = { sent, total };
+    },
+  );
+  accept(answer, ConversationMessageException);
 }
 
 /** The server forgets the name of an upload after a day. */
@@ -126,7 +132,7 @@ async function upload(file: Attachment, GUID: string, LocalConversationId: numbe
     Upload_StructList: UploadStruct_Generate(LocalConversationId),
   });
   accept(started, ConversationMessageException);
-  file.Transfer = Transfer;
+  file.Progress = Transfer;
   const ended = await Transfer?.done;
   if (ended?.code === 'disconnected') throw new CommunicationFailure(ended.message);
   if (ended?.code !== '0')
