@@ -60,13 +60,20 @@ export const StoredPicture = defineComponent({
       }
     }
 
-    /** The address of a picture that could not be drawn. */
-    const broken = ref('');
-    const hasFailed = () =>
-      own.FileURL !== '' &&
-      !GetPicture.isLoading &&
-      (!address() || GetPicture.data.IsURLBroken || broken.value === address());
-    const tryAgain = () => hasFailed() && GetPicture.refresh();
+    /** Of a picture that could not be drawn. */
+    const isBroken = ref(false);
+    const tries = ref(0);
+    function hasFailed() {
+      const { whole, IsURLBroken } = GetPicture.data;
+      if (!own.FileURL || GetPicture.isLoading) return false;
+      return IsURLBroken || isBroken.value || !(own.IsFullSize ? whole : address());
+    }
+    function tryAgain() {
+      if (!hasFailed()) return;
+      isBroken.value = false;
+      tries.value += 1;
+      return GetPicture.refresh();
+    }
     const tapped = { onClick: tryAgain };
     watch(() => hasFailed() && chance() !== taken, tryAgain);
 
@@ -76,11 +83,12 @@ export const StoredPicture = defineComponent({
         return <WB_ChatEmptyImage ShowLoading={isOnline() && GetPicture.isLoading} {...tapped} />;
       return (
         <WB_ShowImageOrBroken
+          key={tries.value}
           ImageURL={address()}
           IsURLBroken={IsURLBroken}
           IsZoomable={own.IsFullSize}
-          Broken={(ImageURL) => {
-            broken.value = ImageURL;
+          Broken={() => {
+            isBroken.value = true;
           }}
           {...tapped}
         />

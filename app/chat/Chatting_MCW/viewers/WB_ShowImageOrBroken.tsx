@@ -10,7 +10,7 @@ export const WB_ShowImageOrBroken = defineComponent({
   name: 'WB_ShowImageOrBroken',
   props: {
     ...inputs({ ImageURL: text, IsURLBroken: boolean, IsZoomable: boolean }),
-    Broken: event<[ImageURL: string]>(),
+    Broken: event(),
   },
   setup(props) {
     /** By address, so that another picture starts anew. */
@@ -26,7 +26,7 @@ export const WB_ShowImageOrBroken = defineComponent({
         }}
         onError={() => {
           failed.value = address;
-          props.Broken?.(address);
+          props.Broken?.();
         }}
       />
     );
