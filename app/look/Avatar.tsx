@@ -37,16 +37,22 @@ export const Avatar = defineComponent({
       },
       { immediate: true },
     );
-    const withoutPicture = () => {
-      address.value = '';
-    };
+    /** The one that cannot be shown; with a new pass it is tried again. */
+    const failed = ref('');
     return () => {
+      const picture = withPass(address.value);
       const initials = initialsOf(props.Name);
       const tint = initials.charCodeAt(0) % 2 ? 'avatar-tertiary' : '';
       return (
         <span class={['avatar', `avatar-${props.size}`, tint]}>
-          {address.value ? (
-            <img src={withPass(address.value)} alt="" onError={withoutPicture} />
+          {picture && picture !== failed.value ? (
+            <img
+              src={picture}
+              alt=""
+              onError={() => {
+                failed.value = picture;
+              }}
+            />
           ) : (
             <span aria-hidden="true">{initials || <Icon name="person" />}</span>
           )}

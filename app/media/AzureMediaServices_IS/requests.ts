@@ -1,9 +1,8 @@
-// Requests to the media service and its storage. They go there directly, without a time-out; only a large file on a line
-// where nothing moves any more is given up.
+// Requests to the media service and its storage. They go there directly, and end on a line that has gone.
 import { BinaryDataToText } from '#app/media/BinaryData_ClientSide_CW/conversions';
 import { CommunicationFailure, logError } from '#app/platform';
 import { accessHeaders } from '#app/platform/calls/access';
-import { endInSilence } from '#app/platform/calls/silence';
+import { endInSilence, patienceFor } from '#app/platform/calls/silence';
 import { FetchAPI_dataRec, type HTTPRequestRec } from './records';
 
 /** The service answered that a request did not succeed. */
@@ -34,7 +33,6 @@ interface FetchRequest {
   onProgress?: OnProgress;
 }
 
-const silence = 60_000;
 /** The browser's `fetch` does not tell whether anything moves. */
 const sendFile = ({ url, data, bodyBlob, onProgress }: FetchRequest, headers: Record<string, string>) =>
   new Promise<Response>((resolve, reject) => {
@@ -42,7 +40,7 @@ const sendFile = ({ url, data, bodyBlob, onProgress }: FetchRequest, headers: Re
     request.open(data.method, url);
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
     request.upload.onprogress = ({ loaded, total }) => onProgress?.(loaded, total);
-    endInSilence(request, silence);
+    endInSilence(request, patienceFor(bodyBlob!.size));
     request.onload = () => resolve(new Response(request.responseText || null, { status: request.status }));
     request.onerror = request.ontimeout = () => reject(new Error('no connection'));
     request.send(bodyBlob);
@@ -58,7 +56,7 @@ export async function ExecuteFetchRequest(request: FetchRequest): Promise<string
     const headers = { ...(data.headers && JSON.parse(data.headers)), ...own };
     const answer = await (bodyBlob && !body
       ? sendFile(request, headers)
-      : fetch(url, { ...options, headers, body }));
+      : fetch(url, { ...options, headers, body, signal: AbortSignal.timeout(patienceFor(0)) }));
     if (answer.ok) return await answer.text();
     throw new RequestFailure(answer.status, await reasonIn(answer));
   } catch (error) {

@@ -11,3 +11,10 @@ export function endInSilence(request: XMLHttpRequest, silence: number): void {
   request.upload.addEventListener('progress', moved);
   request.addEventListener('progress', moved);
 }
+
+/** Most of what has left the app and still waits in the phone, unseen. */
+const longestBuffer = 1_000_000;
+const slowestLine = 25; // bytes in a millisecond
+
+/** How long nothing may move while so many bytes are sent, and while the server looks at them. */
+export const patienceFor = (bytes: number): number => 20_000 + Math.min(bytes, longestBuffer) / slowestLine;

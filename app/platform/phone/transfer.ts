@@ -1,6 +1,7 @@
 // Sends files to the server, each on its own and apart from the screen that started it.
 import { shallowReactive } from 'vue';
 import { openRequest } from '../calls/request';
+import { patienceFor } from '../calls/silence';
 import { type Answer, answer, cancelled, disconnected, valueOf } from './answer';
 import { readFile } from './files';
 import { ownAddress } from './ownAddress';
@@ -31,12 +32,6 @@ export interface Transfer {
 /** The transfers under way, for whoever shows them. */
 export const transfers = shallowReactive(new Set<Transfer>());
 
-/** Most of what has left the app and still waits in the phone, unseen: on a line this slow it takes so long. */
-const longestBuffer = 1_000_000;
-const slowestLine = 25; // bytes in a millisecond
-/** For the line, and for the server's look at the file. */
-const patienceFor = ({ size }: Blob) => 20_000 + Math.min(size, longestBuffer) / slowestLine;
-
 export const isTransferAvailable = (): boolean => typeof XMLHttpRequest !== 'undefined';
 
 /** Starts at once and hands back the transfer; how it ends stands in `done`. */
@@ -58,7 +53,7 @@ export function startUpload(upload: Upload): Transfer {
   async function send() {
     const { file, form } = await contentOf(upload);
     transfer.total = file.size;
-    const opened = await openRequest('POST', ownAddress(upload.address), patienceFor(file));
+    const opened = await openRequest('POST', ownAddress(upload.address), patienceFor(file.size));
     if (aborted) throw cancelled();
     request = opened;
     return new Promise<{ status: number; body: string }>((resolve, reject) => {

@@ -2,6 +2,7 @@ import { defineComponent, ref } from 'vue';
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
 import { integer, longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
+import { withPass } from '#app/platform/calls/access';
 import { ConversationAvatar } from '../list/ConversationAvatar';
 import { Wrapper_GetIConversationImageURL } from '../serverActions';
 import { unlessOffline } from '../unlessOffline';
@@ -49,7 +50,7 @@ export const WB_ConversationDetailShowImage = defineComponent({
             {ImageURL.value && (
               <img
                 class={!isImageLoaded.value && 'hide-img'}
-                src={ImageURL.value}
+                src={withPass(ImageURL.value)}
                 alt=""
                 onLoad={ShowImage}
               />
