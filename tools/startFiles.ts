@@ -35,9 +35,11 @@ export function startFiles(here: (path: string) => string): Plugin {
     // the opener waits neither for the other files nor for the page's style
     transformIndexHtml: {
       order: 'post',
-      handler(_html, { path, bundle = {} }) {
+      handler(html, { path, bundle = {} }) {
+        // the sign-in comes back to a page that shows nothing, and may load nothing but its script
+        if (path !== '/index.html') return html.replace(/<link rel="stylesheet"[^>]*>/, '');
         const file = Object.values(bundle).find((made) => made.type === 'chunk' && made.name === 'store');
-        if (path !== '/index.html' || !file) return;
+        if (!file) return;
         const attrs = { type: 'module', async: true, src: `/${file.fileName}` };
         return [{ tag: 'script', attrs, injectTo: 'head-prepend' }];
       },
