@@ -2,7 +2,7 @@ import { computed, defineComponent, ref } from 'vue';
 import { WB_Content_Wrapper } from '#app/libraries/DOvuri_Pat/WB_Content_Wrapper';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { SearchField } from '#app/look/SearchField';
-import { EmptyState, FailedRow } from '#app/look/SourceView';
+import { EmptyState, FailedRow, SkeletonRows } from '#app/look/SourceView';
 import { Applications, FlowType, GlobalType } from '#app/monitoring/VO_KT_Customer_Data/staticLists';
 import { CloseTransaction, OpenTransaction } from '#app/monitoring/VO_KT_Logs_BL/transactions';
 import { boolean, currentUserId, integer, isNullDateTime, longInteger } from '#app/platform';
@@ -107,7 +107,8 @@ export const WB_ConversationList = defineComponent({
       const rows = conversations.value;
       if (!isFetched && error) return <FailedRow retry={refresh} error={error} />;
       if (isFetched && !data.haveCome && own.HasFailed) return <FailedRow retry={() => raise(props.Retry)} />;
-      if (!isFetched || !data.haveCome) return <WB_LoaderPageOverlay />;
+      if (!isFetched) return <WB_LoaderPageOverlay />;
+      if (!data.haveCome) return <SkeletonRows />;
       if (rows.length === 0) return data.keyword ? nothingFound() : nothingYet();
       return (
         <div class="section margin-top0">

@@ -74,7 +74,7 @@ test("the store's conversations come newest first and page by page; a search is 
 test('a new phone says that its conversations have still to come, or could not be fetched, and not that there are none', async () => {
   const list = showBlock(WB_ConversationList, { inputs: { StoreId: 3 }, events: ['Retry'] });
   const shown = () => list.place.textContent;
-  await expect.poll(() => list.find('.ring')).toBeTruthy();
+  await expect.poll(() => list.find('.skeleton')).toBeTruthy();
   list.given.HasFailed = true;
   await expect.poll(shown).toContain('Laden is niet gelukt');
   list.find('button.button')!.click();
