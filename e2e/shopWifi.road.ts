@@ -29,6 +29,21 @@ road("Sanne writes on a shop's Wi-Fi", async ({ phone, step }) => {
     for (const page of [sanne, jamila]) deepEqual(await newest(page, 3), texts);
   });
 
+  await step('sixty messages come while the line is dead, and no push brings them', async () => {
+    // the start has its own sync, which would bring them
+    await sanne.waitForFunction(() => !Object.values(localStorage).some((kept) => /"Units":\["/.test(kept)));
+    await sanne
+      .context()
+      .route(`**/${ProcessNotification_NewMessage.endpoint}`, (route) => route.abort('internetdisconnected'));
+    line.set({ isDead: true });
+    const sixty = Array.from({ length: 60 }, (_, i) => `Doos ${i + 1}.`);
+    for (const text of sixty) await writeTo(jamila, 1, text);
+    line.set({});
+    await lineOf(sanne, 'Doos 60.').waitFor();
+    deepEqual(await newest(sanne, 61), ['tot zo', ...sixty]);
+    await sanne.context().unrouteAll();
+  });
+
   await step('a dead line brings the text back, before what she is typing', async () => {
     line.set({ isDead: true });
     await say(sanne, 'Ben je er al?');
@@ -58,17 +73,5 @@ road("Sanne writes on a shop's Wi-Fi", async ({ phone, step }) => {
       .waitFor();
     equal(await fieldOf(sanne).inputValue(), '');
     equal(await lineOf(sanne, 'Tot morgen').count(), 1);
-  });
-
-  await step('sixty messages come while the line is dead, and no push brings them', async () => {
-    await sanne
-      .context()
-      .route(`**/${ProcessNotification_NewMessage.endpoint}`, (route) => route.abort('internetdisconnected'));
-    line.set({ isDead: true });
-    const sixty = Array.from({ length: 60 }, (_, i) => `Doos ${i + 1}.`);
-    for (const text of sixty) await writeTo(jamila, 1, text);
-    line.set({});
-    await lineOf(sanne, 'Doos 60.').waitFor();
-    deepEqual(await newest(sanne, 61), ['Tot morgen', ...sixty]);
   });
 });

@@ -3,7 +3,7 @@ import { Message_Options } from '#app/libraries/DOvuri_Pat/Message_Options';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
 import { WB_ContentOptions_Layout } from '#app/libraries/DOvuri_Pat/WB_ContentOptions_Layout';
-import { SourceView } from '#app/look/SourceView';
+import { SkeletonRows, SourceView } from '#app/look/SourceView';
 import { currentUserId, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
@@ -11,6 +11,7 @@ import { MessageKind, showMessage } from '#app/platform/screens/messages';
 import type { LocalConversationMessageRec, LocalConversationRec } from '../../Chatting_MCS/records';
 import { MessageType } from '../../Chatting_MCS/staticLists';
 import { ChatMessageOption_GetActionRequested } from '../messageOptions';
+import { useOlderMessages } from '../olderMessages';
 import { useConversation } from '../viewers/shownFile';
 import { WB_ShowAttachmentGallery } from '../viewers/WB_ShowAttachmentGallery';
 import { deleteFile } from './deleteFile';
@@ -52,6 +53,7 @@ export const WB_ListConversationFiles = defineComponent({
     let MaxRecords = pageSize;
     const GetLocalConversationFiles = useSource([], () => readFiles(own.ConversationId, MaxRecords));
     const conversation = useConversation(() => own.ConversationId);
+    const hasMoreToCome = useOlderMessages(own.ConversationId, GetLocalConversationFiles.refresh);
     /** The file whose options are open. */
     const MessageOption = shallowRef<LocalConversationMessageRec>();
 
@@ -115,9 +117,10 @@ export const WB_ListConversationFiles = defineComponent({
         <>
           <SourceView
             source={GetLocalConversationFiles}
-            isEmpty={files.length === 0}
+            isEmpty={files.length === 0 && !hasMoreToCome()}
             emptyText="Foto's en documenten uit dit gesprek komen hier te staan."
           />
+          {files.length === 0 && hasMoreToCome() && <SkeletonRows />}
           <div class="chat-files">{files.map(tile)}</div>
           <ScrollEnd key={files.length} Reached={OnScrollEnding} />
           <WB_ActionSheet

@@ -3,10 +3,12 @@ import { JS_SetFocus } from '#app/libraries/DOvuri_Lib/pageElements';
 import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { SearchField } from '#app/look/SearchField';
+import { SkeletonRows } from '#app/look/SourceView';
 import { longInteger } from '#app/platform';
 import { inputs, plain, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { Icon } from '#app/platform/blocks/Icon';
+import { useOlderMessages } from '../olderMessages';
 import { messagesWith } from './queries';
 import { SearchHit } from './SearchHit';
 import './search.css';
@@ -34,6 +36,11 @@ export const WB_ConversationSearch = defineComponent({
       {
         onDemand: true,
       },
+    );
+
+    const hasMoreToCome = useOlderMessages(
+      own.LocalConversationId,
+      GetLocalConversationMessagesByConversationId.refresh,
     );
 
     async function find() {
@@ -68,6 +75,7 @@ export const WB_ConversationSearch = defineComponent({
     function results() {
       const { term, hits, hasMore } = plain(GetLocalConversationMessagesByConversationId.data);
       if (!term) return <p class="note">Typ minstens twee tekens om in dit gesprek te zoeken.</p>;
+      if (hits.length === 0 && hasMoreToCome()) return <SkeletonRows />;
       const found = () => [
         hits.map((hit) => <SearchHit hit={hit} term={term} />),
         hasMore && <WB_LoadMore Text="Meer resultaten" LoadMore={Handler_LoadMore} />,

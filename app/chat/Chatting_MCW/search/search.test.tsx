@@ -1,11 +1,13 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import { now, nullDateTime } from '#app/platform';
 import { showBlock } from '#app/platform/blocks/testing';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
+import { tellSynced } from '../../Chatting_MCS/arrivals';
 import { MessageType } from '../../Chatting_MCS/staticLists';
-import { LocalConversationMessage } from '../../Chatting_MCS/tables';
+import { LocalConversationMarker, LocalConversationMessage } from '../../Chatting_MCS/tables';
 import { messagesWith } from './queries';
 import { WB_ConversationSearch } from './WB_ConversationSearch';
 
@@ -64,5 +66,15 @@ test('it searches once the typing pauses, and shows ten more at a time up to a h
   expect(search.find('.load-more')).toBeNull();
   await type('kast', 500);
   await vi.waitFor(() => expect(search.place.textContent).toContain('Geen zoekrultaten'));
+
+  // a new phone, whose older messages come behind it
+  const here = { Id: 1, CompleteUntil: nullDateTime, NewestFrom: now(), NewestUntil: now() };
+  await LocalConversationMarker.createOrUpdate(here);
+  tellSynced(1);
+  await vi.waitFor(() => expect(search.find('.skeleton')).toBeTruthy());
+  const [older] = await LocalConversationMessage.rows((q) => q.where('Id', '=', '1'));
+  await LocalConversationMessage.create({ ...older, Id: 'older', Message: 'De kast' });
+  tellSynced(1);
+  await vi.waitFor(() => expect(hits()).toBe(1));
   search.end();
 });
