@@ -3,6 +3,7 @@ import { BinaryDataToText } from '#app/media/BinaryData_ClientSide_CW/conversion
 import { CommunicationFailure, logError } from '#app/platform';
 import { accessHeaders } from '#app/platform/calls/access';
 import { endInSilence, patienceFor } from '#app/platform/calls/silence';
+import { isTransferAvailable } from '#app/platform/phone/transfer';
 import { FetchAPI_dataRec, type HTTPRequestRec } from './records';
 
 /** The service answered that a request did not succeed. */
@@ -54,9 +55,10 @@ export async function ExecuteFetchRequest(request: FetchRequest): Promise<string
     const options: RequestInit = Object.fromEntries(given);
     const own = await accessHeaders(url); // where our own server plays the service
     const headers = { ...(data.headers && JSON.parse(data.headers)), ...own };
-    const answer = await (bodyBlob && !body
+    const signal = AbortSignal.timeout(patienceFor(0));
+    const answer = await (bodyBlob && !body && isTransferAvailable()
       ? sendFile(request, headers)
-      : fetch(url, { ...options, headers, body, signal: AbortSignal.timeout(patienceFor(0)) }));
+      : fetch(url, { ...options, headers, body: body || bodyBlob, signal }));
     if (answer.ok) return await answer.text();
     throw new RequestFailure(answer.status, await reasonIn(answer));
   } catch (error) {
