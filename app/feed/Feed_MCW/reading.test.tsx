@@ -22,6 +22,7 @@ import { readSession } from '#app/platform/calls/session';
 import { openBrowser } from '#app/platform/phone/browser';
 import { closeMessage, messageShown } from '#app/platform/screens/messages';
 import { WB_Comments } from './detail/WB_Comments';
+import { WB_PostWriteComment } from './detail/WB_PostWriteComment';
 import { forgetFeed } from './list/memory';
 import { type FeedCommands, WB_Feed } from './list/WB_Feed';
 import { WB_PostFeedItem } from './post/WB_PostFeedItem';
@@ -309,6 +310,32 @@ test('comments come by ten, and a new one pushes no older one out', async () => 
   expect(state()).toEqual(['1', 1]);
   await tap('Eerdere reacties');
   expect(state()).toEqual(['1', 0]);
+});
+
+test('a comment that is refused comes back, before what was typed meanwhile', async () => {
+  const { find } = await show(WB_PostWriteComment, { PostId: 1 });
+  const field = find('textarea') as HTMLTextAreaElement;
+  async function type(value: string) {
+    field.value = value;
+    field.dispatchEvent(new Event('input'));
+    await settled();
+  }
+  const refuse = held('WB_Wrapper_CreatePostComment');
+  await type('Ja');
+  await tap('Verstuur');
+  await type('Jamila komt ook');
+  refuse({ Result: false, ErrorMessage: 'Het bericht is niet meer beschikbaar.' });
+  await settled();
+  expect([field.value, messageShown()]).toEqual([
+    'Ja\nJamila komt ook',
+    'Het bericht is niet meer beschikbaar.',
+  ]);
+  const accept = held('WB_Wrapper_CreatePostComment');
+  await tap('Verstuur');
+  await type('Ja');
+  accept({});
+  await settled();
+  expect(field.value).toBe('Ja');
 });
 
 test('the letters of a poll end with the alphabet', () => {

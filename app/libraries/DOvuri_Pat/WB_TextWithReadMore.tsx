@@ -26,13 +26,22 @@ export const WB_TextWithReadMore = defineComponent({
     const IsMessageCollapsed = ref(true);
     const ShowShowMoreLessOptions = ref(false);
 
+    /** What was measured draws the block again, and need not be measured for that. */
+    let isMeasured = false;
+
     function Measure() {
+      if (isMeasured) {
+        isMeasured = false;
+        return;
+      }
       if (!IsMessageCollapsed.value) return; // an open text always fits
       // a screen that is leaving may show the same text
       const host = (root.value?.closest('.screen') ?? document).getElementsByClassName(own.ElementId)[0];
       const frame = host?.firstElementChild?.firstElementChild?.firstElementChild as HTMLElement | null;
       if (!frame) throw new Error('no text frame in the element of this class');
-      ShowShowMoreLessOptions.value = frame.scrollHeight - frame.offsetHeight > 1;
+      const isCut = frame.scrollHeight - frame.offsetHeight > 1;
+      isMeasured = isCut !== ShowShowMoreLessOptions.value;
+      ShowShowMoreLessOptions.value = isCut;
     }
     function OnClick_ShowMoreLess() {
       if (own.HasCustomImplementation) return raise(props.ClickShowMore);

@@ -1,4 +1,4 @@
-import { defineComponent, ref } from 'vue';
+import { defineComponent, nextTick, ref } from 'vue';
 import { WB_ResizeTextArea } from '#app/libraries/DOvuri_Pat/WB_ResizeTextArea';
 import { boolean, longInteger, startingAt, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
@@ -12,7 +12,7 @@ import { WB_Wrapper_CreatePostComment } from './serverActions';
 
 const fieldId = 'Input_Message';
 
-/** The bar in which a comment is written. The text stays until the server has it. */
+/** The bar in which a comment is written. One that the server does not take comes back into the field. */
 export const WB_PostWriteComment = defineComponent({
   name: 'WB_PostWriteComment',
   props: {
@@ -28,9 +28,17 @@ export const WB_PostWriteComment = defineComponent({
       LocalUserStore.firstOrEmpty((q) => q.where('IsInSession', '=', true)),
     );
 
+    /** The field grows with a `keyup` and gets its first height again with a `change`. */
+    async function write(text: string, resizing: 'change' | 'keyup') {
+      Message.value = text;
+      await nextTick();
+      field.value?.dispatchEvent(new Event(resizing));
+    }
     async function OnClick_Send() {
       const typed = Message.value;
+      void write('', 'change');
       isSending.value = true;
+      let isTaken = false;
       try {
         const { Result, ErrorMessage } = await WB_Wrapper_CreatePostComment({
           Comment: typed.trim(),
@@ -39,14 +47,14 @@ export const WB_PostWriteComment = defineComponent({
           DesktopApplicationId: own.DesktopApplicationId,
         });
         if (!Result) return showError(ErrorMessage);
+        isTaken = true;
       } catch (error) {
         return await tellFailure('WB_PostWriteComment.OnClick_Send', error);
       } finally {
         isSending.value = false;
+        // before what was typed meanwhile
+        if (!isTaken) void write([typed, Message.value].filter(Boolean).join('\n'), 'keyup');
       }
-      // what was typed meanwhile begins the next comment
-      if (Message.value.startsWith(typed)) Message.value = Message.value.slice(typed.length).trimStart();
-      field.value?.dispatchEvent(new Event('change')); // gives the field its first height again
       await raise(props.MessageSent);
     }
     const keepKeyboard = (press: Event) => press.preventDefault();

@@ -4,6 +4,10 @@
  */
 export function holdPlace(list: HTMLElement, scroller: Element): () => void {
   const topOf = (spot: Element) => spot.getBoundingClientRect().top - list.getBoundingClientRect().top;
+  const firstBelow = (edge: number) =>
+    [...list.querySelectorAll(':scope > :not(:empty)')].find(
+      (one) => one.getBoundingClientRect().bottom > edge,
+    );
   let held: { spot: Element; top: number; scrollTop: number } | undefined;
 
   function hold() {
@@ -13,8 +17,11 @@ export function holdPlace(list: HTMLElement, scroller: Element): () => void {
     }
     const { scrollTop } = scroller;
     const edge = scroller.getBoundingClientRect().top;
-    const drawn = [...list.querySelectorAll(':scope > :not(:empty)')];
-    const spot = drawn.find((one) => one.getBoundingClientRect().bottom > edge);
+    const isRead = (one: Element) => {
+      const { top, bottom } = one.getBoundingClientRect();
+      return top <= edge && bottom > edge;
+    };
+    const spot = held?.spot.isConnected && isRead(held.spot) ? held.spot : firstBelow(edge);
     held = spot && scrollTop > 0 ? { spot, top: topOf(spot), scrollTop } : undefined;
   }
 

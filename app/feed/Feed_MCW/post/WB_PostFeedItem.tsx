@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue';
-import { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
+import { PostContentRec, PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
 import { PostSharingStatus, PostType } from '#app/feed/Feed_MCS/staticLists';
 import { Button } from '#app/look/Button';
 import { longInteger, now, UserException } from '#app/platform';
@@ -21,6 +21,9 @@ const statusIcons = {
   [markedAsRead]: 'done_all',
 };
 
+/** What the server said hangs on a post, for as long as the feed holds it: a card that comes back need not ask. */
+const answered = new WeakMap<PostStr_ForSessionUserRec, PostContentRec>();
+
 /** One post in the feed. */
 export const WB_PostFeedItem = defineComponent({
   name: 'WB_PostFeedItem',
@@ -32,13 +35,19 @@ export const WB_PostFeedItem = defineComponent({
   },
   setup(props) {
     const { own, raise } = useBlock(props, {
-      OnInitialize: (): unknown => GetFilesAndImages.refresh().catch(unlessUnreachable),
+      OnInitialize: (): unknown =>
+        answered.has(props.SessionUserPostsStr) || GetFilesAndImages.refresh().catch(unlessUnreachable),
       OnParametersChanged,
     });
     const asked = () => ({ PostId: own.SessionUserPostsStr.Post_Id });
     const { GetFilesAndImages, content } = useContent(
-      () => own.SessionUserPostsStr.Post_Content,
-      () => ofCard.GetFilesAndImages(asked()),
+      () => answered.get(props.SessionUserPostsStr) ?? own.SessionUserPostsStr.Post_Content,
+      async () => {
+        const post = props.SessionUserPostsStr;
+        const content = PostContentRec(await ofCard.GetFilesAndImages(asked()));
+        answered.set(post, content);
+        return content;
+      },
     );
     const GetPostLikesByPostId = useSource(
       ofCard.GetPostLikesByPostId.outputs(),

@@ -30,6 +30,10 @@ export function useContent(given: () => PostContentRec, fetch: () => Promise<Par
   });
   return {
     GetFilesAndImages,
-    content: computed(() => (GetFilesAndImages.isFetched ? GetFilesAndImages.data : given())),
+    /** The answer is mostly what came along: then nothing is drawn again. */
+    content: computed<PostContentRec>((former) => {
+      const content = GetFilesAndImages.isFetched ? GetFilesAndImages.data : given();
+      return former && PostContentRec.equal(former, content) ? former : content;
+    }),
   };
 }

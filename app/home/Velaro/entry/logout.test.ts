@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { newPlace, rememberedFeeds, rememberFeed } from '#app/feed/Feed_MCW/list/memory';
 import { Logout_Run } from './logout';
 
 const steps = vi.hoisted(() => {
@@ -55,6 +56,13 @@ test.each(['nothing', ...wipe, 'device', 'directory', 'server', 'session'])(
     expect(done).toEqual(all);
   },
 );
+
+test('the news that the phone showed last is forgotten', async () => {
+  const place = newPlace();
+  rememberFeed({ StoreId: 1, FeedViewTypeId: 1, posts: [], MoreOnServer: false, place });
+  await Logout_Run();
+  expect(rememberedFeeds(1)).toEqual([]);
+});
 
 test('two callers at once share one logout', async () => {
   await Promise.all([Logout_Run(), Logout_Run()]);
