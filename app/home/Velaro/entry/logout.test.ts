@@ -7,6 +7,7 @@ const steps = vi.hoisted(() => {
   let failing = '';
   return {
     done,
+    isWriting: false,
     fail: (name: string) => {
       failing = name;
     },
@@ -39,7 +40,7 @@ vi.mock('#app/users/ADALPlugin/signIn', () => ({ ADALLogout: steps.step('directo
 vi.mock('#app/users/MSAL_Login_Lib/signIn', () => ({ MSAL_Logout: steps.step('MSAL') }));
 vi.mock('#app/platform/screens/navigation', () => ({
   Transition: { default: 1 },
-  hasUnsavedWork: () => false,
+  hasUnsavedWork: () => steps.isWriting,
   navigateTo: steps.step('sign-in screen'),
 }));
 
@@ -56,6 +57,15 @@ test.each(['nothing', ...wipe, 'device', 'directory', 'server', 'session'])(
     expect(done).toEqual(all);
   },
 );
+
+test('a session that ends while the user writes leaves all in place until that screen is left', async () => {
+  steps.isWriting = true;
+  await expect(Logout_Run()).rejects.toThrow('Kopieer wat je schreef');
+  expect(done).toEqual([]);
+  steps.isWriting = false;
+  await Logout_Run();
+  expect(done).toContain('sign-in screen');
+});
 
 test('the news that the phone showed last is forgotten', async () => {
   const place = newPlace();
