@@ -192,13 +192,18 @@ test('a post that a colleague placed says so, and one that turns out to be delet
   });
   await show(FeedScreen, {});
   expect(texts('.post-status')).toEqual([expect.stringContaining('Wacht op plaatsing')]);
-  inStore[1] = post(8, fromICT(PostSharingStatus.posted));
-  await push(PushNotificationType.feed_PostCreate, 8);
-  expect(texts('.post-status')).toEqual([expect.stringContaining('Geplaatst')]);
-
   inStore.splice(1, 1);
+  const placed = { ...fromICT(PostSharingStatus.posted), Post_OrderDateTime: '2026-03-10T09:00:00.000Z' };
+  inStore.unshift(post(8, placed));
+  await push(PushNotificationType.feed_PostCreate, 8);
+  expect([texts('.post-status'), titles()]).toEqual([
+    [expect.stringContaining('Geplaatst')],
+    ['Bericht 8', 'Bericht 9', 'Bericht 7'],
+  ]);
+
+  inStore.shift();
   answers.PostLike_Create_Wrapper = { Result: false, ErrorMessage: 'Het bericht is niet meer beschikbaar.' };
-  [...document.querySelectorAll<HTMLElement>('.post-actions > [aria-pressed]')][1].click();
+  document.querySelector<HTMLElement>('.post-actions > [aria-pressed]')!.click();
   await settled();
   expect([titles(), messageShown()]).toEqual([
     ['Bericht 9', 'Bericht 7'],

@@ -162,7 +162,15 @@ export const WB_Feed = defineComponent({
       if (feed.holds(PostId)) await lookAgain(PostId);
       else if (await feed.mayHave(PostId)) announced.add(PostId);
     }
-    const lookAgain = (PostId: number) => feed.fetchAround(PostId).catch(unlessUnreachable);
+    async function lookAgain(PostId: number) {
+      try {
+        await feed.fetchAround(PostId);
+        // one that was placed just now has gone to the top
+        if (!feed.holds(PostId)) await feed.fetchNewest();
+      } catch (error) {
+        unlessUnreachable(error);
+      }
+    }
     function Handler_PostLiked(PostId: number) {
       CurrentPostId = PostId;
       return countLiked().catch(unlessUnreachable);
