@@ -1,9 +1,12 @@
 import { deepEqual, equal, ok } from 'node:assert/strict';
 import type { Locator, Page } from 'playwright-core';
-import { ProcessNotification_NewMessage } from '#app/chat/Chatting_MCS/serverActions';
+import {
+  ConversationMessageWrapper_MarkAsRead,
+  ProcessNotification_NewMessage,
+} from '#app/chat/Chatting_MCS/serverActions';
 import { road } from './harness';
 import { comeIn, writeTo } from './people';
-import { card, choose, openTab, pick, settled } from './screen';
+import { card, choose, openTab, pick, screenOf, settled } from './screen';
 import { fieldOf, goBack, lineOf, openChatTab, openConversation, say } from './talking';
 
 const topOf = async (part: Locator) => Math.round((await part.boundingBox())!.y);
@@ -190,16 +193,76 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
         await sanne.getByText('1 nieuw bericht').waitFor();
       });
       ok(Math.max(...heights) - Math.min(...heights) <= 1, `it stood at ${heights}`);
-      await sanne.getByRole('button', { name: 'Naar het nieuwste bericht' }).click();
-      await sanne.locator('[data-value=bottomoflist]').waitFor();
     },
   );
 
-  await step('the information panel opens and closes', async () => {
-    await sanne.getByRole('button', { name: 'Gespreksinfo' }).click();
-    await layer.getByText('Contact info').waitFor();
-    await layer.locator('.header-button').first().click();
+  await step("the browser's Back closes the panel; after a search she reads on where she was", async () => {
+    const reading = lineOf(sanne, 'Doos 20.');
+    const before = await topOf(reading);
+    const openPanel = async () => {
+      await sanne.getByRole('button', { name: 'Gespreksinfo' }).click();
+      await layer.getByText('Contact info').waitFor();
+    };
+    await openPanel();
+    await sanne.goBack();
     await layer.waitFor({ state: 'detached' });
+    await openPanel();
+    await layer.getByRole('button', { name: 'Zoeken' }).click();
+    await screenOf(sanne, 'Zoeken in berichten');
+    await sanne.locator('.active-screen .header-button').first().click();
+    await reading.waitFor();
+    await settled(sanne);
+    ok(Math.abs((await topOf(reading)) - before) <= 1);
+  });
+
+  await step('the jump reaches the newest message, also one that comes on the way', async () => {
+    const answer = gate();
+    await sanne.context().route(
+      `**/${ProcessNotification_NewMessage.endpoint}`,
+      async (route) => {
+        const response = await route.fetch();
+        await answer.opened;
+        await route.fulfill({ response });
+      },
+      { times: 1 },
+    );
+    await say(jamila, 'Ik wacht bij de deur');
+    const area = sanne.locator('.active-screen .content');
+    const start = await area.evaluate((list) => list.scrollTop);
+    await sanne.getByRole('button', { name: 'Naar het nieuwste bericht' }).click();
+    await area.evaluate(
+      (list, from) =>
+        new Promise<void>((done) => {
+          const look = () => (list.scrollTop > from ? done() : requestAnimationFrame(look));
+          look();
+        }),
+      start,
+    );
+    answer.open();
+    await lineOf(sanne, 'Ik wacht bij de deur').waitFor();
+    await sanne.locator('[data-value=bottomoflist]').waitFor();
+  });
+
+  await step('what comes while the app is in the background is read when she looks again', async () => {
+    const isRead = (text: string) => lineOf(jamila, text).getByRole('img', { name: 'Gelezen' }).waitFor();
+    await isRead('Ik wacht bij de deur');
+    const marks: string[] = [];
+    sanne.on('request', (request) => {
+      if (request.url().endsWith(ConversationMessageWrapper_MarkAsRead.endpoint)) marks.push(request.url());
+    });
+    const turnTo = (state: string) =>
+      sanne.evaluate((value) => {
+        Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+        document.dispatchEvent(new Event('visibilitychange'));
+      }, state);
+    await turnTo('hidden');
+    await say(jamila, 'Zie je dit?');
+    await lineOf(sanne, 'Zie je dit?').waitFor();
+    await writeTo(sanne, 2, 'Ik kijk zo'); // long enough for a mark to leave
+    await lineOf(jamila, 'Ik kijk zo').waitFor();
+    deepEqual(marks, []);
+    await turnTo('visible');
+    await isRead('Zie je dit?');
   });
 
   await step('a conversation of another store than the one in session stays current too', async () => {

@@ -5,7 +5,7 @@ import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { PersonRow } from '../panel/PersonRow';
 import { hasRead, type Recipient, useRecipients } from './recipients';
 
-/** The recipients of a message in one list, each with whether they have read it. */
+/** The recipients of a message in one list, each with how far it has come. */
 export const WB_ConversationMessageDetailUsers = defineComponent({
   name: 'WB_ConversationMessageDetailUsers',
   props: inputs({ ConversationMessageGUID: text, Refresh: integer }),
@@ -26,7 +26,8 @@ const row = (recipient: Recipient) => (
     {{
       right: () => (
         <span class={['tag', hasRead(recipient) && 'tag-accepted']}>
-          {hasRead(recipient) ? 'Gelezen' : 'Niet gelezen'}
+          {/* between two people either may keep to themselves what they read */}
+          {hasRead(recipient) ? 'Gelezen' : 'Verstuurd'}
         </span>
       ),
     }}

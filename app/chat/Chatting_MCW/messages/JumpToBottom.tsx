@@ -1,4 +1,4 @@
-import { defineComponent, useId } from 'vue';
+import { defineComponent, useId, watch } from 'vue';
 import { integer } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import {
@@ -13,17 +13,30 @@ import { WB_DisplayScrollDown } from './WB_DisplayScrollDown';
 /** The mark below the newest message, and the way back to it while it is out of sight. */
 export const JumpToBottom = defineComponent({
   name: 'JumpToBottom',
-  props: { ...inputs({ NewMessagesCounter: integer }), IsScrolledDown: Boolean, Jumped: event() },
+  props: {
+    ...inputs({ NewMessagesCounter: integer }),
+    IsScrolledDown: Boolean,
+    /** On its way down after a tap. */
+    IsGliding: Boolean,
+    Jumped: event(),
+  },
   setup(props) {
     const { raise, later } = useBlock(props, {
-      OnReady() {
-        IntersectionObserverObj = JS_IntersectionObserverShowHide(BottomOfList);
-      },
+      OnReady: watchBottom,
       OnDestroy: () => JS_IntersectionObserverUnobserve(IntersectionObserverObj),
     });
     const [BottomOfList, LoadMore] = [useId(), useId()];
     let IntersectionObserverObj: IntersectionObserver | undefined;
 
+    function watchBottom() {
+      JS_IntersectionObserverUnobserve(IntersectionObserverObj);
+      IntersectionObserverObj = JS_IntersectionObserverShowHide(BottomOfList);
+    }
+    // it was hidden at the tap, and a finger may have stopped the list halfway
+    watch(
+      () => props.IsGliding,
+      (glides) => glides || watchBottom(),
+    );
     function Handler_ScrollDown() {
       later(() => JS_ScrollIntoViewSmooth(BottomOfList), 100);
       JS_ChangeVisibility(LoadMore, false);

@@ -42,7 +42,7 @@ import type { Line } from './lines';
 import './messages.css';
 import { useMessageOptions } from './options';
 import { GetUnreadMessages } from './queries';
-import { useScrolling } from './scrolling';
+import { placeLeftIn, useScrolling } from './scrolling';
 import { closeFirstLoad } from './timing';
 
 /** How the host brings changes into the list. */
@@ -66,6 +66,8 @@ export const WB_Chat = defineComponent({
       DesktopApplicationId: text,
       PushNotificationTypeId: integer,
       ScrollToElementId: text,
+      /** Begins where the reader left this conversation. */
+      IsReturning: boolean,
     }),
     OnReadyEvent: event(),
     ReplyMsg: event<[LocalMessageConversationId: string]>(),
@@ -85,7 +87,8 @@ export const WB_Chat = defineComponent({
     const paging = useSlowWork();
     const NewMessagesCounter = ref(0);
     const rows = ref<HTMLElement>();
-    const { IsScrolledDown, ...scrolling } = useScrolling(rows);
+    const before = own.IsReturning ? placeLeftIn(own.LocalConversationId) : undefined;
+    const { IsScrolledDown, IsGliding, ...scrolling } = useScrolling(rows, own.LocalConversationId);
     const GetPrivacySetting_1on1MessageStatus = useSource(
       { Server_ShowMessageStatus: false },
       async (): Promise<{ Server_ShowMessageStatus: boolean }> =>
@@ -106,7 +109,7 @@ export const WB_Chat = defineComponent({
       try {
         const [row = LocalConversationRec()] = await Promise.all([
           GetLocalConversationById(own.LocalConversationId),
-          list.load(),
+          list.load(before?.count),
         ]);
         conversation.value = row;
         if (list.ChatList.value.length === 0 && !isNullDateTime(row.LastMessageDateTime)) {
@@ -115,6 +118,7 @@ export const WB_Chat = defineComponent({
         }
         state.value = 'ready';
         await nextTick();
+        if (before) scrolling.moveTo(before);
         const AmountNewMessages = await GetUnreadMessages(own.LocalConversationId);
         closeFirstLoad(OpenTransactionTimestamp, {
           UserId: currentUserId(),
@@ -195,6 +199,10 @@ export const WB_Chat = defineComponent({
     const resetCounter = () => {
       NewMessagesCounter.value = 0;
     };
+    function Handler_Jumped() {
+      IsGliding.value = true;
+      resetCounter();
+    }
 
     const { Handler_Message_OptionClicked, sheet } = useMessageOptions({
       own,
@@ -270,7 +278,8 @@ export const WB_Chat = defineComponent({
         <JumpToBottom
           NewMessagesCounter={NewMessagesCounter.value}
           IsScrolledDown={IsScrolledDown.value}
-          Jumped={resetCounter}
+          IsGliding={IsGliding.value}
+          Jumped={Handler_Jumped}
         />
         <div ref={rows} class="chat-rows">
           {[...list.pages.value].map(page)}

@@ -128,7 +128,7 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
     readByAll,
     refreshReadMarks: () => turn(refreshReadMarks),
 
-    load: () => turn(() => read(MaxRecords)),
+    load: (atLeast = 0) => turn(() => read(Math.max(atLeast, MaxRecords))),
 
     /** Reads only the page itself: the twentieth costs no more than the first. Answers whether there was any. */
     loadMore: () =>

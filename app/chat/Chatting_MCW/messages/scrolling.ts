@@ -5,11 +5,28 @@ import { onBeforeUnmount, onMounted, type Ref, ref } from 'vue';
 
 /** The height of the mark at the bottom of the list. */
 const nearBottom = 12;
+/** What the user moves a list with. */
+const touches = ['touchstart', 'wheel'];
 /** Of the older rows, after a page more. */
 const strip = 66;
 
-export function useScrolling(list: Ref<HTMLElement | undefined>) {
+interface Place {
+  ConversationId: number;
+  /** Of the element of the row that was being read. */
+  id: string;
+  top: number;
+  /** So many rows there were. */
+  count: number;
+}
+/** Where the last conversation was left; nothing after its newest message. */
+let left: Place | undefined;
+export const placeLeftIn = (ConversationId: number) =>
+  left?.ConversationId === ConversationId ? left : undefined;
+
+export function useScrolling(list: Ref<HTMLElement | undefined>, ConversationId: number) {
   const IsScrolledDown = ref(true);
+  /** To the newest message, at the user's wish: nothing but a finger may stop it. */
+  const IsGliding = ref(false);
   let area: Element | null | undefined;
   let held: { row: Element; top: number } | undefined;
 
@@ -20,11 +37,12 @@ export function useScrolling(list: Ref<HTMLElement | undefined>) {
   /** Runs between a change and its painting. */
   function hold() {
     if (!area || !list.value) return;
-    if (held?.row.isConnected) {
+    if (held?.row.isConnected && !IsGliding.value) {
       const moved = topOf(held.row, area) - held.top;
       if (Math.abs(moved) >= 0.5) area.scrollTop += moved;
     }
     IsScrolledDown.value = area.scrollTop > -nearBottom;
+    if (IsScrolledDown.value) IsGliding.value = false;
     const { top, height } = area.getBoundingClientRect();
     const page = !IsScrolledDown.value && partAt(list.value, top + height / 2);
     const row = page && partAt(page, top + height / 2);
@@ -37,23 +55,39 @@ export function useScrolling(list: Ref<HTMLElement | undefined>) {
     hold();
   }
 
-  const sizes = new ResizeObserver(hold);
+  function stopGliding() {
+    IsGliding.value = false;
+  }
+
+  const ScrollDOWN = () => moveBy(area?.scrollHeight ?? 0);
+  // the browser would glide to where the end was before
+  const sizes = new ResizeObserver(() => (IsGliding.value ? ScrollDOWN() : hold()));
   onMounted(() => {
     area = list.value?.closest('.content');
     if (!area || !list.value) return;
     area.addEventListener('scroll', hold, { passive: true });
+    for (const touch of touches) area.addEventListener(touch, stopGliding, { passive: true });
     sizes.observe(area);
     sizes.observe(list.value);
   });
   onBeforeUnmount(() => {
+    const count = list.value?.querySelectorAll('.chat-line').length ?? 0;
+    left =
+      held && area ? { ConversationId, count, id: held.row.id, top: heightIn(area, held.row) } : undefined;
     area?.removeEventListener('scroll', hold);
+    for (const touch of touches) area?.removeEventListener(touch, stopGliding);
     sizes.disconnect();
   });
 
   return {
     IsScrolledDown,
+    IsGliding,
     moveBy,
-    ScrollDOWN: () => moveBy(area?.scrollHeight ?? 0),
+    ScrollDOWN,
+    moveTo({ id, top }: Place) {
+      const row = document.getElementById(id);
+      if (row && area) moveBy(heightIn(area, row) - top);
+    },
     /** Brings a row back that is wholly out of sight. */
     keepInSight(ElementId: string) {
       const row = document.getElementById(ElementId);
@@ -68,6 +102,9 @@ export function useScrolling(list: Ref<HTMLElement | undefined>) {
     },
   };
 }
+
+const heightIn = (area: Element, row: Element) =>
+  row.getBoundingClientRect().top - area.getBoundingClientRect().top;
 
 /** Pages and their rows run from the bottom upwards: the first that begins above this height. */
 function partAt({ children: parts }: Element, height: number): Element | undefined {

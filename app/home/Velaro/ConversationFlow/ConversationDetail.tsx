@@ -13,7 +13,12 @@ import { boolean, isNullDateTime, longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { showError } from '#app/platform/screens/messages';
-import { navigateTo, Transition } from '#app/platform/screens/navigation';
+import {
+  navigatedFromHistory,
+  navigateTo,
+  Transition,
+  takeBackAsKey,
+} from '#app/platform/screens/navigation';
 import { WB_UserPhoneNumberShow } from '#app/settings/Velaro_UserManagement_MCW/profile/WB_UserPhoneNumberShow';
 import { Sync_ConversationCounter } from '../background/counters';
 import { Layout } from '../Common/Layout';
@@ -29,10 +34,18 @@ import { useUpdates } from './updates';
 /** One open conversation: its messages, the compose bar, and whatever lies over them. */
 export const ConversationDetail = defineComponent({
   name: 'ConversationDetail',
-  props: inputs({ LocalConversationId: longInteger, IsSyncing: boolean }),
+  props: inputs({
+    LocalConversationId: longInteger,
+    IsSyncing: boolean,
+    /** From a screen that belongs to the conversation: the reader finds their place again. */
+    IsReturning: boolean,
+  }),
   setup(props) {
-    const { later, alive } = useBlock(props);
+    const { later, alive } = useBlock(props, {
+      OnInitialize: () => takeBackAsKey(() => layers().some(({ IsOpen }) => IsOpen)),
+    });
     const { LocalConversationId, IsSyncing } = props;
+    const IsReturning = props.IsReturning || navigatedFromHistory();
     const DesktopApplicationId = CONST_DesktopApplicationName();
     const common = { LocalConversationId, DesktopApplicationId };
     const { row, presence, IsVideoSharingEnabled, askServer } = useConversation(LocalConversationId, later);
@@ -51,6 +64,7 @@ export const ConversationDetail = defineComponent({
       if (IsConversationDetailOpen.value) Refresh_ConversationDetailsGoBackButton.value += 1;
       else if (picked.value) picking.Handler_SelectAnotherFile();
       else if (openFile.value) Handler_ToggleChatFileOpen('', false);
+      else if (GroupImageGuidCollage.value) Handler_OpenCollage();
       else {
         await Sync_ConversationCounter();
         if (alive()) await navigateTo('/Velaro/ConversationList', {}, { transition: Transition.fade });
@@ -114,6 +128,7 @@ export const ConversationDetail = defineComponent({
           ref={Chat}
           {...common}
           IsOnline={isOnline()}
+          IsReturning={IsReturning}
           IsUserPartOfConversation={row.data.IsUserPartOfConversation}
           PushNotificationTypeId={updates.PushNotificationTypeId}
           ScrollToElementId={updates.ScrollToElementId}
@@ -205,16 +220,17 @@ export const ConversationDetail = defineComponent({
       </WB_ConversationDetail>
     );
 
+    const layers = () => [
+      { IsOpen: GroupImageGuidCollage.value !== '', draw: collage },
+      { IsOpen: openFile.value !== '', draw: viewer },
+      { IsOpen: picked.value !== undefined, draw: attachmentStep },
+      { IsOpen: IsConversationDetailOpen.value, draw: panel },
+    ];
     return () => {
-      const layers = [
-        { IsOpen: GroupImageGuidCollage.value !== '', draw: collage },
-        { IsOpen: openFile.value !== '', draw: viewer },
-        { IsOpen: picked.value !== undefined, draw: attachmentStep },
-        { IsOpen: IsConversationDetailOpen.value, draw: panel },
-      ];
+      const stack = layers();
       return (
         <>
-          <div class="overlay conversation" inert={layers.some(({ IsOpen }) => IsOpen)}>
+          <div class="overlay conversation" inert={stack.some(({ IsOpen }) => IsOpen)}>
             <Layout
               AddKeyboardHeightWhenKeyboardOpen
               StoreId={row.data.StoreId}
@@ -229,8 +245,8 @@ export const ConversationDetail = defineComponent({
               {{ header, content, bottom }}
             </Layout>
           </div>
-          {layers.map(({ IsOpen, draw }, i) => (
-            <Layer IsOpen={IsOpen} isCovered={layers.slice(i + 1).some((above) => above.IsOpen)}>
+          {stack.map(({ IsOpen, draw }, i) => (
+            <Layer IsOpen={IsOpen} isCovered={stack.slice(i + 1).some((above) => above.IsOpen)}>
               {draw}
             </Layer>
           ))}

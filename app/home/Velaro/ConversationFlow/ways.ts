@@ -5,7 +5,11 @@ import { useSource } from '#app/platform/blocks/blocks';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
 
 export const toConversation = (LocalConversationId: number, transition: number) =>
-  navigateTo('/Velaro/ConversationDetail', { LocalConversationId }, { transition, replace: true });
+  navigateTo(
+    '/Velaro/ConversationDetail',
+    { LocalConversationId, IsReturning: true },
+    { transition, replace: true },
+  );
 
 export const toConversationList = (transition: number = Transition.none) =>
   navigateTo('/Velaro/ConversationList', {}, { transition, replace: true });
