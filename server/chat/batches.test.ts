@@ -103,10 +103,16 @@ test('what fails holds up no other, and a second try brings the rest, each once'
   expect(most).toBe(1);
 });
 
+test('of two batches, too, one file goes at a time', async () => {
+  const [one, other] = [await batchOf('een', 'twee'), await batchOf('drie')];
+  await Promise.all([one.send(), other.send()]);
+  expect([await one.arrived(), await other.arrived(), most]).toEqual([['een', 'twee'], ['drie'], 1]);
+});
+
 test('a refusal tells which file it is; a line that has gone is not tried for each', async () => {
   const { send, arrived } = await batchOf('een', 'twee', 'drie', 'vier', 'vijf');
   ends = ['is refused', 'arrives', 'breaks', 'breaks'];
-  await expect(send()).rejects.toThrow('“een.jpg” is niet verstuurd. Beschadigd.');
+  await expect(send()).rejects.toThrow('“een.jpg”: Beschadigd.');
   expect(startUpload).toHaveBeenCalledTimes(4);
   expect(await arrived()).toEqual(['twee']);
 });

@@ -8,7 +8,7 @@ import { isPicture, isVideo } from './checks';
 const partOf = ({ IsSent, Progress }: Attachment) =>
   IsSent ? 1 : Progress?.total ? (0.8 * Progress.sent) / Progress.total : 0;
 
-function wordsFor({ files, isRunning }: Batch): string {
+export function stateOf({ files, isRunning }: Batch): string {
   const left = files.filter((file) => !file.IsSent).length;
   if (files.length > 1 && isRunning) return `${files.length - left} van ${files.length} foto's verstuurd`;
   const [{ MimeType }] = files;
@@ -23,7 +23,7 @@ export const BatchProgress: FunctionalComponent<{ batch: Batch }> = ({ batch }) 
   return (
     <span class="batch-progress">
       {!isRunning && <Icon name="warning" size={20} class="batch-warning" />}
-      {wordsFor(batch)}
+      {stateOf(batch)}
       {isRunning && (
         <progress
           max={files.length}

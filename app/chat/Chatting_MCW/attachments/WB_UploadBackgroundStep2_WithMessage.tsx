@@ -18,7 +18,7 @@ import { closeMessage, showError } from '#app/platform/screens/messages';
 import { LocalConversationDraftMessageLocalConversationRecord } from '../records';
 import { AttachmentPreview } from './AttachmentPreview';
 import './attachments.css';
-import { BatchProgress } from './BatchProgress';
+import { BatchProgress, stateOf } from './BatchProgress';
 import { type Attachment, type Batch, forgetFile, newBatch } from './batches';
 import { isPicture, refusalOf } from './checks';
 import { conversationWithDraft, loadFiles } from './loading';
@@ -120,13 +120,21 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       try {
         await sendBatch(batch, own);
       } catch (error) {
-        const isTold = error instanceof UserException;
-        showError(isTold ? error.message : await genericTextFor('OnClick_SendMessage', error));
+        const text =
+          error instanceof UserException ? error.message : await genericTextFor('OnClick_SendMessage', error);
+        // without the step nothing tells what this is about
+        showError(alive() ? text : `${stateOf(batch)}. ${text}`);
       }
-      if (!alive()) await props.SendFinished?.();
+      if (!alive() && !isOver) await props.SendFinished?.();
     }
-    const areAllSent = () => FileStructureList.length > 0 && FileStructureList.every((file) => file.IsSent);
-    watch(areAllSent, (all) => all && raise(props.MessageSent));
+    let isOver = false;
+    watch(
+      () => FileStructureList.length > 0 && FileStructureList.every((file) => file.IsSent),
+      () => {
+        isOver = true;
+        return raise(props.MessageSent);
+      },
+    );
 
     const isLocked = (file: Attachment) => batch.isRunning || file.IsSent;
     const tool = (label: string, icon: string, disabled: boolean | undefined, onClick: () => unknown) => (

@@ -135,6 +135,5 @@ async function upload(file: Attachment, GUID: string, LocalConversationId: numbe
   file.Progress = Transfer;
   const ended = await Transfer?.done;
   if (ended?.code === 'disconnected') throw new CommunicationFailure(ended.message);
-  if (ended?.code !== '0')
-    throw ConversationMessageException(`“${file.FileName}” is niet verstuurd. ${ended?.message}`);
+  if (ended?.code !== '0') throw ConversationMessageException(`“${file.FileName}”: ${ended?.message}`);
 }
