@@ -38,7 +38,7 @@ beforeAll(async () => {
   phone = (await server.person(demoUsers.sanne, load)).app;
   const content = await readFile(new URL('../demo/art/demo-1.jpg', import.meta.url));
   picture = new Blob([new Uint8Array(content)], { type: 'image/jpeg' });
-  vi.stubGlobal('createImageBitmap', async () => ({ close() {} }));
+  vi.stubGlobal('createImageBitmap', async () => ({ width: 600, height: 400, close() {} }));
   sendFile = await uploadsOf(server, demoUsers.sanne);
 });
 
@@ -100,6 +100,7 @@ test('what fails holds up no other, and a second try brings the rest, each once'
   await send();
   expect(await arrived()).toEqual(['een', 'drie', 'vijf', 'twee', 'vier']);
   expect([phone.batchesIn(id), await phone.LocalConversationUnsentFile.count()]).toEqual([[], 0]);
+  expect(await phone.LocalConversationPicture.count()).toBe(5); // they need not come back
   expect(most).toBe(1);
 });
 

@@ -3,9 +3,10 @@ import type { PostVideoAttachmentRec } from '#app/libraries/DOvuri_Lib/records';
 import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
 import { Video_UploadVideoToAzure } from '#app/libraries/DOvuri_Lib/video';
 import type { OnProgress } from '#app/media/AzureMediaServices_IS/requests';
-import { UserException } from '#app/platform';
+import { logError, UserException } from '#app/platform';
 import { storeAnswer } from './answers';
 import { accept, ConversationMessageException, outcomeOf } from './outcome';
+import { keepPicture } from './pictures';
 import {
   ConversationMessageWrapper_SendText,
   ConversationMessageWrapper_SendTextAndVideo,
@@ -92,8 +93,14 @@ interface File {
   CurrentRowNumber: number;
 }
 
-/** Announces a file. A refusal is raised. When the server has the file already, its answer holds the finished message. */
-export async function LocalConversationMessageWrapper_SendFile(file: File): Promise<void> {
+/**
+ * Announces a file. A refusal is raised. When the server has the file already, its answer holds the finished message; a
+ * small copy of a picture then need not come back over the line.
+ */
+export async function LocalConversationMessageWrapper_SendFile(file: File, small?: Blob): Promise<void> {
   const answer = await ConversationMessageWrapperAttachment_SendFile(file);
-  await storeAnswer(accept(answer, ConversationMessageException));
+  const { LocalConversationMessages } = accept(answer, ConversationMessageException);
+  const address = LocalConversationMessages[0]?.LQFileURL;
+  if (small && address) await keepPicture(address, small).catch((error) => logError('keepPicture', error));
+  await storeAnswer(answer);
 }

@@ -3,6 +3,7 @@
 import type { Upload_StructRec } from '#app/libraries/DOvuri_Pat/records';
 import { Upload_GenerateGUID, Upload_SendFile } from '#app/libraries/DOvuri_Pat/uploads';
 import { CommunicationFailure, now } from '#app/platform';
+import { resizeImage } from '#app/platform/phone/images';
 import { inTurn } from '#app/platform/turns';
 import { LocalConversationDraft_Delete } from '../../Chatting_MCS/drafts';
 import { accept, ConversationMessageException } from '../../Chatting_MCS/outcome';
@@ -12,7 +13,7 @@ import {
 } from '../../Chatting_MCS/sending';
 import { ApplicationId } from '../application';
 import { type Attachment, type Batch, beginRun, forgetFile, keepBatch, nameFile } from './batches';
-import { isVideo } from './checks';
+import { isPicture, isVideo } from './checks';
 
 export const CONST_GetChattingUploadFileEntrypoint = (): string =>
   '/Chatting_MCS/rest/BlobManage/FileBlobManage';
@@ -90,11 +91,16 @@ async function sendOne(
   if (isVideo(file.MimeType)) return sendVideo(file, { ...message, ApplicationId, DesktopApplicationId });
   await upload(file, message.ConversationMessageGUID, message.LocalConversationId);
   mustGoOn();
-  await LocalConversationMessageWrapper_SendFile({
-    ...{ ...message, CurrentRowNumber, FileName: file.FileName, MIMEType: file.MimeType },
-    ...{ FileSize: file.FileContent.size, GroupImageGUID: file.GroupImageGUID ?? '' },
-  });
+  const { FileName, MimeType: MIMEType, FileContent, GroupImageGUID = '' } = file;
+  await LocalConversationMessageWrapper_SendFile(
+    { ...message, CurrentRowNumber, FileName, MIMEType, FileSize: FileContent.size, GroupImageGUID },
+    isPicture(MIMEType) ? await smallCopyOf(FileContent) : undefined,
+  );
 }
+
+/** Nothing on a phone that cannot make it: the server has one too. */
+const smallCopyOf = (picture: Blob) =>
+  resizeImage(picture, { width: 640, height: 640 }).catch(() => undefined);
 
 type VideoMessage = Omit<Parameters<typeof LocalConversationMessageWrapper_SendTextAndVideo>[0], 'Video'>;
 
