@@ -87,35 +87,32 @@ serve(SyncConversationUsers_ByConversationId, signedIn, async (wish, { userId })
   return standingFor(userId, conversation.Id, { withMembers });
 });
 
-async function messageWithConversation(userId: number, guid: string) {
-  const { conversation } = await messageFor(userId, guid);
-  const standing = await standingFor(userId, conversation.Id, { guids: [guid] });
+async function withConversation({ message, member }: Awaited<ReturnType<typeof messageFor>>) {
+  const standing = await standingFor(member.UserId, message.ConversationId, { guids: [message.GUID] });
   return {
     LocalConversationRec: standing.LocalConversation,
     LocalConversationMessageRec: standing.LocalConversationMessages[0],
     AnsweredOn: standing.AnsweredOn,
   };
 }
-async function guidBefore(userId: number, guid: string): Promise<string> {
-  const { message, member } = await messageFor(userId, guid);
+async function guidBefore({ message, member }: Awaited<ReturnType<typeof messageFor>>): Promise<string> {
+  const { processing } = MessageStatus;
   const previous = await Message.first((q) =>
     q
       .where('ConversationId', '=', message.ConversationId)
       .where('CreatedOn', '<', message.CreatedOn)
       .where('CreatedOn', '>', member.ClearedOn)
-      .where((eb) =>
-        eb.or([eb('MessageStatusId', '<>', MessageStatus.processing), eb('CreatedBy', '=', userId)]),
-      )
+      .where((eb) => eb.or([eb('MessageStatusId', '<>', processing), eb('CreatedBy', '=', member.UserId)]))
       .orderBy('CreatedOn', 'desc'),
   );
   return previous?.GUID ?? '';
 }
-serve(ProcessNotification_NewMessage, signedIn, async ({ LocalConversationMessageId }, { userId }) => ({
-  ...(await messageWithConversation(userId, LocalConversationMessageId)),
-  PreviousMessageId: await guidBefore(userId, LocalConversationMessageId),
-}));
-serve(ProcessNotification_DeleteMessage, signedIn, ({ ConversationMessageId }, { userId }) =>
-  messageWithConversation(userId, ConversationMessageId),
+serve(ProcessNotification_NewMessage, signedIn, async ({ LocalConversationMessageId }, { userId }) => {
+  const found = await messageFor(userId, LocalConversationMessageId);
+  return { ...(await withConversation(found)), PreviousMessageId: await guidBefore(found) };
+});
+serve(ProcessNotification_DeleteMessage, signedIn, async ({ ConversationMessageId }, { userId }) =>
+  withConversation(await messageFor(userId, ConversationMessageId)),
 );
 
 serve(ProcessNotification_MessageReceived, signedIn, (wish, { userId }) =>

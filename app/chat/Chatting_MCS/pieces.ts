@@ -63,7 +63,10 @@ export async function bringMessagesSince(
     LastSynchronizationDateTime,
     ...wish,
   });
-  await storeAnswer({ ...answer, LocalConversations: LocalConversationList }, call);
+  // one by one, so that what the user does waits in the store for one at most
+  await inTurn('messages of conversations', () =>
+    storeAnswer({ ...answer, LocalConversations: LocalConversationList }, call),
+  );
   if (answer.LocalConversationMessages.length > 0) tellSynced(conversation.ConversationId);
   return answer.NewestFrom > nullDateTime;
 }

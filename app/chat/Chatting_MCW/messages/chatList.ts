@@ -67,15 +67,13 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
     for (const id of await queries.readAmong(open.map(idOf))) readByAll.add(id);
   }
 
-  /** Older messages than the phone holds without a gap wait for those in between, which are on their way. */
+  /** Messages beyond a gap wait for those in between, which are on their way. */
   async function readPage(limit: number, below?: ChatRec) {
-    const from = await gaplessFrom(ConversationId);
-    const rows = await queries.GetLocalConversationMessagesByConversationId(
-      ConversationId,
-      limit,
-      from,
-      below,
-    );
+    const [from, found] = await Promise.all([
+      gaplessFrom(ConversationId),
+      queries.GetLocalConversationMessagesByConversationId(ConversationId, limit, below),
+    ]);
+    const rows = found.filter((row) => row.CreatedOn >= from);
     return { rows, hasOlder: rows.length === limit || !isNullDateTime(from) };
   }
 

@@ -5,7 +5,11 @@ import { ActionSheetCaller, MessageStatus } from '#app/libraries/DOvuri_Pat/stat
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
 import { LocalConversationMessageRec } from '../../Chatting_MCS/records';
-import { LocalConversationMessage, LocalConversationMessageUser } from '../../Chatting_MCS/tables';
+import {
+  LocalConversationMarker,
+  LocalConversationMessage,
+  LocalConversationMessageUser,
+} from '../../Chatting_MCS/tables';
 import {
   ChatMessageOption_GetActionRequested,
   ChatMessageOption_GetActionSheetCallerId,
@@ -95,6 +99,25 @@ describe('the list', () => {
     expect(await list.catchUp()).toHaveLength(60);
     expect(shown()).toEqual(span(8, 73));
     expect(list.ChatList.value.at(-1)).toBe(before);
+  });
+
+  test('what a sync has changed shows, though no message has come', async () => {
+    await LocalConversationMessage.createOrUpdate(message(10, { MessageStatusId: deleted }));
+    expect(await list.catchUp()).toEqual([]);
+    expect(list.ChatList.value.map(isDeleted)).toEqual([false, false, true, false, false]);
+  });
+
+  test('messages beyond a gap wait for those that are missing in between', async () => {
+    const until = (n: number) => message(n).CreatedOn;
+    const marker = { Id: 7, CompleteUntil: until(12), NewestFrom: until(50), NewestUntil: until(53) };
+    await LocalConversationMarker.createOrUpdate(marker);
+    await arrive(span(50, 53));
+    await list.catchUp();
+    expect([shown(), list.ShowLoadMore.value, await list.loadMore()]).toEqual([span(50, 53), true, false]);
+    await arrive(span(13, 49));
+    await LocalConversationMarker.deleteAll();
+    await list.loadMore();
+    expect(shown()).toEqual(span(45, 53));
   });
 
   test.each(['takeNewer', 'catchUp'] as const)('thousands at once are not all drawn by %s', async (step) => {

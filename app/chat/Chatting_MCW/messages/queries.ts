@@ -46,17 +46,15 @@ export const chatRecOfText = (text: LocalConversationSentTextRec): ChatRec =>
 
 const inConversation = (ConversationId: number) => refersTo('ConversationId', ConversationId);
 
-/** Newest first; with `from`, down to that moment; with `below`, those that come before that message. */
+/** Newest first; with `below`, those that come before that message. */
 export const GetLocalConversationMessagesByConversationId = (
   ConversationId: number,
   MaxRecords: number,
-  from: DateTime = '',
   below?: ChatRec,
 ) =>
   LocalConversationMessage.rows((q) => {
     const newest = q
       .where(inConversation(ConversationId))
-      .where('CreatedOn', '>=', from)
       .orderBy('CreatedOn', 'desc')
       .orderBy('Id', 'desc')
       .limit(MaxRecords);
