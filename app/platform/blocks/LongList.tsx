@@ -23,8 +23,8 @@ const usualHeight = 64;
 /** How far above and below the screen rows are ready. */
 const margin = 400;
 
-/** Rows that come and go together. While they stay, scrolling does not draw them again. */
-const Part = defineComponent(
+/** Rows that come and go together. While they stay, nothing that happens around them draws them again. */
+export const Part = defineComponent(
   <T,>(props: Rows<T>) =>
     () => <div>{props.rows.map(props.draw)}</div>,
   {

@@ -20,7 +20,6 @@ export const WB_LeaveRequestListBlock = defineComponent({
     const GetRows = useGrowingRows(async (MaxRecords) => (await GetLeaveRows({ ...own, MaxRecords })).Rows);
     const row = ({ LeaveRequest: { Id, RequestTypeId, StartDateTime, EndDateTime }, ...state }: Row) => (
       <RequestRow
-        key={Id}
         icon="wb_sunny"
         iconClass="icon-circle-color-tertiary-light"
         HasUnreadNotifications={state.HasUnreadNotifications}

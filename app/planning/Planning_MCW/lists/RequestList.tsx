@@ -1,6 +1,8 @@
 import { Fragment, inject, type VNode } from 'vue';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { EmptyState, SkeletonRows, SourceView } from '#app/look/SourceView';
+import { plain } from '#app/platform/blocks/blocks';
+import { Part } from '#app/platform/blocks/LongList';
 import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
 import { tabTotals } from './RequestTabs';
 import type { Rows } from './useRows';
@@ -8,14 +10,14 @@ import type { Rows } from './useRows';
 export interface Group {
   rows: Rows<unknown>;
   title: string;
-  draw: () => VNode[];
+  draw: () => VNode;
 }
 
-/** Rows under a title of their own; a list has one group, or two. */
+/** Rows under a title of their own; a list has one group, or two. `row` is as for a `LongList`. */
 export const group = <Row,>(rows: Rows<Row>, row: (row: Row) => VNode, title = ''): Group => ({
   rows,
   title,
-  draw: () => rows.source.data.map(row),
+  draw: () => <Part rows={plain(rows.source.data)} draw={row} />,
 });
 
 interface Props {

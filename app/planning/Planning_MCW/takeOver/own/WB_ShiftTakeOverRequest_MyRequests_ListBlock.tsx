@@ -35,7 +35,6 @@ export const WB_ShiftTakeOverRequest_MyRequests_ListBlock = defineComponent({
 
     const row = (request: MyShiftRequestStrRec | MyShiftRequestTotalsRec, status: () => VNode) => (
       <RequestRow
-        key={request.ShiftRequestId}
         icon="access_time"
         HasUnreadNotifications={request.HasUnreadNotifications}
         Click={() => raise(props.OnClick_ShiftRequest, request.ShiftRequestId)}

@@ -30,7 +30,6 @@ export const searchedTab = (
       const photoOf = usePhotos();
       const row: DrawRow = (status) => (request) => (
         <RequestRow
-          key={request.ShiftRequestId}
           UserName={request.UserName}
           PhotoURL={photoOf(request)}
           HasUnreadNotifications={request.HasUnreadNotifications}
