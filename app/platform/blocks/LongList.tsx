@@ -24,7 +24,7 @@ const usualHeight = 64;
 const margin = 400;
 
 /** Rows that come and go together. While they stay, nothing that happens around them draws them again. */
-export const Part = defineComponent(
+export const RowGroup = defineComponent(
   <T,>(props: Rows<T>) =>
     () => <div>{props.rows.map(props.draw)}</div>,
   {
@@ -88,7 +88,7 @@ export const LongList = defineComponent(
         <div ref="list">
           {gap(0, from)}
           {parts.value.slice(from, until).map((rows, i) => (
-            <Part key={from + i} rows={rows} draw={props.draw} />
+            <RowGroup key={from + i} rows={rows} draw={props.draw} />
           ))}
           {gap(until, parts.value.length)}
         </div>

@@ -2,7 +2,7 @@ import { Fragment, inject, type VNode } from 'vue';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { EmptyState, SkeletonRows, SourceView } from '#app/look/SourceView';
 import { plain } from '#app/platform/blocks/blocks';
-import { Part } from '#app/platform/blocks/LongList';
+import { RowGroup } from '#app/platform/blocks/LongList';
 import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
 import { tabTotals } from './RequestTabs';
 import type { Rows } from './useRows';
@@ -17,7 +17,7 @@ export interface Group {
 export const group = <Row,>(rows: Rows<Row>, row: (row: Row) => VNode, title = ''): Group => ({
   rows,
   title,
-  draw: () => <Part rows={plain(rows.source.data)} draw={row} />,
+  draw: () => <RowGroup rows={plain(rows.source.data)} draw={row} />,
 });
 
 interface Props {

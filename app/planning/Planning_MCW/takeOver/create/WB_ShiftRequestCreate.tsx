@@ -21,6 +21,10 @@ export const WB_ShiftRequestCreate = defineComponent({
           ShiftRequestChange={props.ShiftRequestChange}
         />
         <p class="note">
+          <Icon name="nights_stay" size={20} />
+          Eindigt je dienst om middernacht of later? Regel de overname dan met je leidinggevende.
+        </p>
+        <p class="note">
           <Icon name="info_outline" size={20} />
           De dienst blijft van jou totdat je leidinggevende de overname goedkeurt.
         </p>
