@@ -87,7 +87,8 @@ export function openBrowser(): Promise<Browser> {
 
 export async function openPhone(browser: Browser, line?: Line): Promise<BrowserContext> {
   const context = await browser.newContext({
-    proxy: line && { server: line.proxy },
+    // an installed app carries its own files, which stand at the second address
+    proxy: line && { server: line.proxy, bypass: '<-loopback>,127.0.0.1' },
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,
     isMobile: true,

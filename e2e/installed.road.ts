@@ -2,7 +2,7 @@ import { pushChannel } from '#app/platform/calls/pushMessage';
 import { installedRoad, until } from './installed';
 import { comeIn, seeNews, writeTo } from './people';
 import { openTab, settled, tap } from './screen';
-import { lineOf } from './talking';
+import { lineOf, openConversation } from './talking';
 
 installedRoad(
   'On a played phone the app starts, signs in, gets pushes and signs out',
@@ -71,6 +71,15 @@ installedRoad(
       await android.start();
       await lineOf(page, 'Kom je even?').waitFor();
       await settled(page);
+    });
+    await step('over a dead line it starts with what it has', async () => {
+      await android.end();
+      android.line.set({ isDead: true });
+      await android.start();
+      await openTab(page, 'Chat');
+      await inList('Kom je even?');
+      android.line.set({});
+      await openConversation(page, 'Naomi');
     });
     async function attachPhoto() {
       android.choice = "Foto's kiezen";

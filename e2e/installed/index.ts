@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { road, type World } from '../harness';
-import { openLine } from '../line';
+import { type Line, openLine } from '../line';
 import { playAndroid } from './android';
 import { contain } from './container';
 import { type Outside, type ServiceMessage, startOutside } from './outside';
@@ -64,7 +64,7 @@ export type Installed = Awaited<ReturnType<typeof install>>;
 
 interface WorldWithApps extends World {
   /** A phone on which the app has just been installed and started. */
-  installed(name: string, options?: { hasPushProject?: boolean }): Promise<Installed>;
+  installed(name: string, options?: { hasPushProject?: boolean }): Promise<Installed & { line: Line }>;
 }
 
 export function installedRoad(
@@ -87,7 +87,7 @@ export function installedRoad(
         // the web view drops whatever cookie the application server sets
         const line = await openLine({ dropsCookies: true });
         const page = await world.phone(person, 'about:blank', line);
-        const phone = await install(page, outside, hasPushProject);
+        const phone = Object.assign(await install(page, outside, hasPushProject), { line });
         await phone.start();
         return phone;
       }

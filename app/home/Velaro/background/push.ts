@@ -83,7 +83,7 @@ export const CloudMessaging_Initialize = (): Promise<void> =>
     else await hearPushesWhileOpen();
   });
 
-/** The phone may notify by now, has a line again, or is in a new session, which the server must hear of. */
+/** The phone may be allowed to notify by now, have a line again, or be in a new session. */
 export const CloudMessaging_InitializeAgain = ({ isNewSession = false } = {}): Promise<void> =>
   guarded('CloudMessaging_InitializeAgain', async () => {
     if (isNewSession) isRegistered = false;

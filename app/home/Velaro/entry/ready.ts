@@ -5,8 +5,8 @@ import { SyncLocalStaticEntities, TriggerOfflineDataSync } from '#app/libraries/
 import { currentUserId, now } from '#app/platform';
 import { readAccess } from '#app/platform/calls/access';
 import { readSession } from '#app/platform/calls/session';
+import { onSync } from '#app/platform/calls/sync';
 import { onAppLink } from '#app/platform/phone/appLinks';
-import { onNetworkChange } from '#app/platform/phone/network';
 import { onResume } from '#app/platform/phone/platform';
 import { onNewPushToken } from '#app/platform/phone/push';
 import { navigateTo } from '#app/platform/screens/navigation';
@@ -54,8 +54,8 @@ async function startBehind(): Promise<void> {
   void guarded('Start_APM_OnApplicationReady', startMonitoring);
   onAppLink(navigateTo);
   onNewPushToken(() => guarded('CloudMessaging_RegisterDevice', CloudMessaging_RegisterDevice));
-  onResume(() => CloudMessaging_InitializeAgain());
-  onNetworkChange((isOnline) => isOnline && CloudMessaging_InitializeAgain());
+  // there is one after a resume and when the line is back, also where the phone did not notice that it had gone
+  onSync({ complete: () => void CloudMessaging_InitializeAgain() });
   if (await isSignedIn()) {
     await guarded('session', async () => {
       await readSession();
