@@ -153,12 +153,12 @@ test('a logout between a file and its message leaves all unsent', async () => {
 
 test('the draft goes with the first file; what is typed since stays', async () => {
   const { id, send } = await batchOf('een');
-  await phone.LocalConversationDraftMessage.create({ Id: id, Message: 'een' });
-  const typeMore = async () => {
-    expect(await phone.LocalConversationDraftMessage.count()).toBe(0);
-    await phone.LocalConversationDraftMessage.create({ Id: id, Message: 'En nog iets' });
-  };
-  startUpload.mockImplementationOnce((upload) => ({ done: typeMore().then(() => transfer(upload)) }));
+  const { LocalConversationDraftMessage: drafts } = phone;
+  await drafts.create({ Id: id, Message: 'een' });
+  ends = ['breaks'];
+  await expect(send()).rejects.toThrow();
+  expect(await drafts.count((q) => q.where('Message', '<>', ''))).toBe(0);
+  await drafts.createOrUpdate({ Id: id, Message: 'En nog iets' });
   await send();
-  expect(await phone.LocalConversationDraftMessage.rows()).toEqual([{ Id: id, Message: 'En nog iets' }]);
+  expect(await drafts.rows()).toEqual([{ Id: id, Message: 'En nog iets' }]);
 });

@@ -113,6 +113,7 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       file.CropImageURIToSend = holdFile(cropped, file.FileName).uri;
       file.FileContent = cropped;
       file.MimeType = cropped.type;
+      file.GUID = undefined; // the server may have the whole picture by that name
     }
     async function OnClick_SendMessage() {
       if (batch.isRunning) return;

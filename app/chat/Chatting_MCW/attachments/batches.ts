@@ -38,19 +38,19 @@ export const batchesIn = (ConversationId: number): Batch[] =>
 /** Larger files are sent all the same; after the app's end they are looked for where they were picked. */
 const largestKept = 15_000_000;
 
+/** A phone whose store is full can still send. */
+const ifPossible = (write: Promise<unknown>) => write.catch((error) => logError('unsent files', error));
+
 /** From now on neither the step nor the app is needed for the user to find the files again. */
 export async function keepBatch(batch: Batch): Promise<void> {
   batches.add(batch);
-  try {
-    for (const [Place, file] of batch.files.entries()) if (!file.IsSent) await keepFile(batch, file, Place);
-  } catch (error) {
-    logError('keepBatch', error); // a full phone can still send
-  }
+  for (const file of batch.files) file.Id ??= crypto.randomUUID();
+  for (const [Place, file] of batch.files.entries())
+    if (!file.IsSent) await ifPossible(keepFile(batch, file, Place));
 }
 
 async function keepFile({ ConversationId }: Batch, file: Attachment, Place: number): Promise<void> {
-  file.Id ??= crypto.randomUUID();
-  const { Id, GUID = '', NamedOn = nullDateTime, GroupImageGUID = '', FileContent } = file;
+  const { Id = '', GUID = '', NamedOn = nullDateTime, GroupImageGUID = '', FileContent } = file;
   const kept = FileContent.size <= largestKept ? FileContent : new Blob();
   const Content = new Uint8Array(await kept.arrayBuffer());
   const { Uri, FileName, MimeType, Message } = file;
@@ -60,16 +60,16 @@ async function keepFile({ ConversationId }: Batch, file: Attachment, Place: numb
   });
 }
 
-export const nameFile = (file: Attachment, GUID: string, NamedOn: DateTime): Promise<unknown> => {
+export async function nameFile(file: Attachment, GUID: string, NamedOn: DateTime): Promise<void> {
   Object.assign(file, { GUID, NamedOn });
-  return LocalConversationUnsentFile.update({ GUID, NamedOn }, { Id: file.Id });
-};
+  await ifPossible(LocalConversationUnsentFile.update({ GUID, NamedOn }, { Id: file.Id }));
+}
 
 /** It is with the server, or the user has taken it out. */
 export async function forgetFile(Id = '', batch?: Batch): Promise<void> {
   for (const file of batch?.files ?? []) if (file.Id === Id) file.IsSent = true;
   if (batch?.files.every((file) => file.IsSent)) batches.delete(batch);
-  await LocalConversationUnsentFile.delete({ Id });
+  await ifPossible(LocalConversationUnsentFile.delete({ Id }));
 }
 
 /** After the app's start, and after a sync: that may have brought the message of a file whose answer got lost. */

@@ -31,14 +31,15 @@ interface Sender {
 export async function sendBatch(batch: Batch, sender: Sender): Promise<void> {
   const mustGoOn = beginRun();
   const { files, ConversationId } = batch;
+  const isFirstTry = files.every((file) => !file.Id);
   batch.isRunning = true;
   try {
     const group = files.find((file) => file.GroupImageGUID)?.GroupImageGUID || crypto.randomUUID();
     if (files.length > 1) for (const file of files) file.GroupImageGUID = group;
     await keepBatch(batch);
     mustGoOn();
-    // the first caption began with it
-    await LocalConversationDraft_Delete(ConversationId);
+    // the first caption began with it; what was typed after a failure is another message
+    if (isFirstTry) await LocalConversationDraft_Delete(ConversationId);
     const failures = await sendAll(batch, sender, mustGoOn);
     if (failures.length > 0) throw failures[0];
   } finally {
