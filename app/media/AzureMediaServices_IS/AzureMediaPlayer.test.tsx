@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { nextTick, ref } from 'vue';
 import { showBlock } from '#app/platform/blocks/testing';
 import { closeMessage, messageShown } from '#app/platform/screens/messages';
 import { AzureMediaPlayer } from './AzureMediaPlayer';
@@ -9,6 +10,8 @@ const player = vi.hoisted(() => ({ src: vi.fn(), on: vi.fn(), enterFullscreen: v
 const createPlayer = vi.hoisted(() => vi.fn());
 vi.mock('./player', () => ({ createPlayer }));
 vi.mock('./streaming', () => ({ GetStreamingUrlForAsset: vi.fn() }));
+const pass = vi.hoisted(() => ({ of: (address: string) => address }));
+vi.mock('#app/platform/calls/access', () => ({ withPass: (address: string) => pass.of(address) }));
 beforeEach(() => {
   vi.clearAllMocks();
   createPlayer.mockReturnValue(player);
@@ -46,6 +49,23 @@ test.each([
   expect(block.place.textContent?.includes('Video is niet te laden')).toBe(!src);
   block.end();
   expect(player.dispose).toHaveBeenCalledOnce();
+});
+
+test('a video that waits to be started follows when the pass in its address is renewed', async () => {
+  const day = ref(1);
+  pass.of = (address) => `${address}?${day.value}`;
+  vi.mocked(GetStreamingUrlForAsset).mockResolvedValue(streams('Hls'));
+  const block = showBlock(AzureMediaPlayer, { inputs: { AssetName: 'a' } });
+  await vi.waitFor(() => expect(player.src.mock.lastCall![0][0].src).toBe('/0?1'));
+  day.value = 2;
+  await nextTick();
+  expect(player.src.mock.lastCall![0][0].src).toBe('/0?2');
+  player.on.mock.calls.find(([event]) => event === 'play')![1]();
+  day.value = 3;
+  await nextTick();
+  expect(player.src.mock.lastCall![0][0].src).toBe('/0?2');
+  block.end();
+  pass.of = (address) => address;
 });
 
 test('without a connection no message shows', async () => {
