@@ -1,6 +1,7 @@
 import { defineComponent, reactive, ref, shallowRef } from 'vue';
 import { FileStrRec } from '#app/documents/DocumentSharing_CS/records';
 import { FileType } from '#app/documents/DocumentSharing_CS/staticLists';
+import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { boolean, integer, list, shared, startingAt } from '#app/platform';
@@ -8,7 +9,6 @@ import { event, inputs, plain, useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { LongList } from '#app/platform/blocks/LongList';
 import { fileSize } from '#app/platform/fileSize';
-import { showError } from '#app/platform/screens/messages';
 import { fileKind } from './fileKinds';
 import { LoadingHide, LoadingShow } from './loading';
 import { openDocument } from './opening';
@@ -57,9 +57,8 @@ export const WB_FilesSectionItem = defineComponent({
       if (wanted.has(FileGUID)) return;
       wanted.set(FileGUID, IsFavourite);
       try {
-        const { Result, ErrorMessage } = await Wrapper_SetFavourite({ FileGUID, IsFavourite });
-        if (Result) await raise(props.Favorited, FileStrRec.copy(FileStr), IsFavourite);
-        else showError(ErrorMessage);
+        const answer = await Wrapper_SetFavourite({ FileGUID, IsFavourite });
+        if (isAccepted(answer)) await raise(props.Favorited, FileStrRec.copy(FileStr), IsFavourite);
       } finally {
         wanted.delete(FileGUID);
       }

@@ -1,7 +1,7 @@
 // Checking and saving the post that the user writes.
+import { failureText } from '#app/libraries/DOvuri_Lib/failures';
 import { PostVideoAttachmentRec as LibraryVideoRec } from '#app/libraries/DOvuri_Lib/records';
 import { CheckIfCurrentUserHasRole, OS_KOVA_ICT_Communication } from '#app/libraries/DOvuri_Lib/roles';
-import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
 import { Video_UploadVideoToAzure } from '#app/libraries/DOvuri_Lib/video';
 import { problemIn } from './postRules';
 import { type PostEditAttachmentRec, PostEditStrRec, PostVideoAttachmentRec } from './records';
@@ -64,7 +64,7 @@ async function save(
     });
     return { Success, ErrorMessage };
   } catch (error) {
-    return { Success: false, ErrorMessage: await genericTextFor(source, error) };
+    return { Success: false, ErrorMessage: await failureText(source, error) };
   }
 }
 

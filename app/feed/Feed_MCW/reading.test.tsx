@@ -31,7 +31,6 @@ import { Survey_ConvertNumberToLetter } from './texts';
 vi.mock('#app/platform/phone/browser', () => ({ openBrowser: vi.fn() }));
 vi.mock('#app/libraries/DOvuri_Lib/settings', () => ({
   LocalGeneralSetting_GetGenericErrorMessage: async () => 'Er ging iets mis.',
-  genericTextFor: async () => 'Er ging iets mis.',
 }));
 vi.mock('#app/libraries/DOvuri_Lib/files', async (original) => ({
   ...(await original<object>()),

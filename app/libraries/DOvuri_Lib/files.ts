@@ -6,9 +6,10 @@ import { type Answer, answer, valueOf } from '#app/platform/phone/answer';
 import { pickPicture, pickVideo, takePicture } from '#app/platform/phone/camera';
 import { readFile, writeFile } from '#app/platform/phone/files';
 import { viewFile } from '#app/platform/phone/fileViewer';
+import { failureText } from './failures';
 import { FileRec } from './records';
 import { AzureBlobStorage_GetSASURI } from './serverActions';
-import { genericTextFor, LocalGeneralSetting_GetByCode } from './settings';
+import { LocalGeneralSetting_GetByCode } from './settings';
 import { isOnWhiteList } from './texts';
 
 /** A kilobyte counts 1000 bytes here. */
@@ -89,7 +90,7 @@ export async function AzureBlobStorage_OpenFile(file: { URL: string; FileName: s
       return { Result: false, ErrorMessage: 'Dit bestand is er niet meer, of is niet met je gedeeld.' };
     return await File_Open({ FileName: file.FileName, Binary: await fetchFile(SASURI) });
   } catch (error) {
-    return { Result: false, ErrorMessage: await genericTextFor('AzureBlobStorage_OpenFile', error) };
+    return { Result: false, ErrorMessage: await failureText('AzureBlobStorage_OpenFile', error) };
   }
 }
 

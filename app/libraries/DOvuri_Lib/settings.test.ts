@@ -5,16 +5,17 @@ import {
   nullDateTime,
   ServerFailure,
   SystemFailure,
+  UserException,
 } from '#app/platform';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
+import { failureText } from './failures';
 import {
   LastSynchronizationDateTime_CreateOrUpdate,
   LastSynchronizationDateTime_Get,
 } from './lastSynchronization';
 import { LocalGeneralSettingRec, PostVideoAttachmentRec } from './records';
 import {
-  genericTextFor,
   LocalGeneralSetting_FormatValue,
   LocalGeneralSetting_GetByCode,
   LocalGeneralSetting_GetGenericErrorMessage,
@@ -37,12 +38,13 @@ test('a setting is read by its code; a missing one has no built-in text', async 
   expect(await LocalGeneralSetting_GetByCode('KOVAFILEMAXSIZE')).toEqual(LocalGeneralSettingRec());
 });
 
-test('a failure gets the text of its kind; the runtime its own go on', async () => {
+test('a failure gets its own text for the user, or that of its kind; the runtime’s own go on', async () => {
   await keep('GENERICERRORMESSAGE', 'Er ging iets mis.');
   await keep('GENERICCOMMERRORMSG', 'Geen verbinding.');
-  expect(await genericTextFor('test', new Error('x'))).toBe('Er ging iets mis.');
-  expect(await genericTextFor('test', new CommunicationFailure('x'))).toBe('Geen verbinding.');
-  await expect(genericTextFor('test', new SystemFailure('x'))).rejects.toThrow(SystemFailure);
+  expect(await failureText('test', new Error('x'))).toBe('Er ging iets mis.');
+  expect(await failureText('test', new CommunicationFailure('x'))).toBe('Geen verbinding.');
+  expect(await failureText('test', new UserException('Test.Refused', 'Te laat.'))).toBe('Te laat.');
+  await expect(failureText('test', new SystemFailure('x'))).rejects.toThrow(SystemFailure);
 });
 
 test.each([

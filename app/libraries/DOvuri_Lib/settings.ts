@@ -1,5 +1,5 @@
 // The general settings, read by code. A setting that the server has not delivered reads as empty, 0 or false.
-import { CommunicationFailure, caught, formatDateTime, isNullDateTime, logError } from '#app/platform';
+import { formatDateTime, isNullDateTime } from '#app/platform';
 import { LocalGeneralSettingRec } from './records';
 import { ValueType } from './staticLists';
 import { LocalGeneralSetting } from './tables';
@@ -13,23 +13,6 @@ export const LocalGeneralSetting_GetGenericErrorMessage = async (): Promise<stri
 
 export const LocalGeneralSetting_GetGenericCommsErrorMessage = async (): Promise<string> =>
   (await LocalGeneralSetting_GetByCode('GENERICCOMMERRORMSG')).TextValue;
-
-/**
- * For catch-all handlers: what the user reads after a failure that brings no text of its own. Logs it first, because
- * this read can fail too; the text is then empty.
- */
-export async function genericTextFor(source: string, error: unknown): Promise<string> {
-  const failure = caught(error);
-  logError(source, failure);
-  const read =
-    failure instanceof CommunicationFailure
-      ? LocalGeneralSetting_GetGenericCommsErrorMessage
-      : LocalGeneralSetting_GetGenericErrorMessage;
-  return read().catch((second) => {
-    logError(source, second);
-    return '';
-  });
-}
 
 /** The value as the diagnostics screen shows it. */
 export function LocalGeneralSetting_FormatValue(Setting: LocalGeneralSettingRec): string {

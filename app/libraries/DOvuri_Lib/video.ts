@@ -1,9 +1,10 @@
 import type { OnProgress } from '#app/media/AzureMediaServices_IS/requests';
 import { UploadVideoBinaryToAzure } from '#app/media/AzureMediaServices_IS/upload';
 import { currentUserId, formatDateTime, now, ServerFailure } from '#app/platform';
+import { failureText } from './failures';
 import { Document_GetExtensionByFileName } from './files';
 import type { PostVideoAttachmentRec } from './records';
-import { genericTextFor, LocalGeneralSetting_GetByCode } from './settings';
+import { LocalGeneralSetting_GetByCode } from './settings';
 
 /** "1234_05032024140709.MOV": who sends it, and when. */
 export const videoFileName = (picked: string): string =>
@@ -26,6 +27,6 @@ export async function Video_UploadVideoToAzure(Video: PostVideoAttachmentRec, on
     if (Failure && !(Failure instanceof ServerFailure)) throw Failure;
     return { Result, ErrorMessage };
   } catch (error) {
-    return { Result: false, ErrorMessage: await genericTextFor('Video_UploadVideoToAzure', error) };
+    return { Result: false, ErrorMessage: await failureText('Video_UploadVideoToAzure', error) };
   }
 }

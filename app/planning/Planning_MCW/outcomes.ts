@@ -1,17 +1,7 @@
 // What the planning's blocks and screens do with the answer of a server action that can be refused.
+import { mustBeAccepted, type Outcome } from '#app/libraries/DOvuri_Lib/failures';
 import { caught, logError, trace, UserException } from '#app/platform';
 import { showError } from '#app/platform/screens/messages';
-
-export interface Outcome {
-  Result: boolean;
-  ErrorMessage: string;
-}
-
-/** The answer itself; a refusal becomes the named exception with the server's text. */
-export function succeeded<T extends Outcome>(answer: T, exception: string): T {
-  if (!answer.Result) throw new UserException(exception, answer.ErrorMessage);
-  return answer;
-}
 
 /** Runs a handler whose user exceptions end here, as a message; any other failure travels on. */
 export async function showingRefusal(handler: string, run: () => Promise<unknown>): Promise<void> {
@@ -34,4 +24,4 @@ export const markRead = <T extends Outcome>(
   mark: () => Promise<T>,
   tell: (answer: T) => unknown,
 ): Promise<void> =>
-  showingRefusal(handler, async () => tell(succeeded(await mark(), ErrorReadingNotification)));
+  showingRefusal(handler, async () => tell(mustBeAccepted(await mark(), ErrorReadingNotification)));

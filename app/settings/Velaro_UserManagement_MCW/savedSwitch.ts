@@ -2,17 +2,10 @@
 import { onErrorCaptured, ref } from 'vue';
 import { CommunicationFailure, logError } from '#app/platform';
 import type { Source, useBlock } from '#app/platform/blocks/blocks';
-import { showError } from '#app/platform/screens/messages';
 import { inTurn } from '#app/platform/turns';
 
 /** Changes and fetches of the settings reach the server in the order of their asking. */
 export const inOrder = <T>(work: () => Promise<T>) => inTurn('settings', work);
-
-/** Whether the server took a change; when it did not, the user reads why. */
-export function isAccepted({ Result, ErrorMessage }: { Result: boolean; ErrorMessage: string }): boolean {
-  if (!Result) showError(ErrorMessage);
-  return Result;
-}
 
 /**
  * A switch follows the finger at once. When the last change has ended, it stands where the server holds it.

@@ -1,5 +1,5 @@
 // The phone's copy of the signed-in user, and the choices that the user makes about it.
-import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
+import { failureText } from '#app/libraries/DOvuri_Lib/failures';
 import { currentUserId } from '#app/platform';
 import { transaction, type Within } from '#app/platform/store/store';
 import { LocalUser_KOVARec } from './records';
@@ -43,7 +43,7 @@ async function choose(
     if (outcome.Result) await LocalUser_KOVA.update(choice, { Id: currentUserId() });
     return outcome;
   } catch (error) {
-    return { Result: false, ErrorMessage: await genericTextFor(source, error) };
+    return { Result: false, ErrorMessage: await failureText(source, error) };
   }
 }
 

@@ -1,12 +1,12 @@
 import { computed, defineComponent, type PropType, ref, toRef, watch } from 'vue';
-import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
+import { failureText } from '#app/libraries/DOvuri_Lib/failures';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { ChosenFileRec } from '#app/libraries/DOvuri_Pat/records';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_Modal_Layout } from '#app/libraries/DOvuri_Pat/WB_Modal_Layout';
 import { WB_ResizeTextArea } from '#app/libraries/DOvuri_Pat/WB_ResizeTextArea';
 import { Button } from '#app/look/Button';
-import { boolean, fileContent, list, longInteger, text, UserException } from '#app/platform';
+import { boolean, fileContent, list, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { Icon } from '#app/platform/blocks/Icon';
@@ -121,8 +121,7 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       try {
         await sendBatch(batch, own);
       } catch (error) {
-        const text =
-          error instanceof UserException ? error.message : await genericTextFor('OnClick_SendMessage', error);
+        const text = await failureText('OnClick_SendMessage', error);
         // without the step nothing tells what this is about
         showError(alive() ? text : `${stateOf(batch)}. ${text}`);
       }

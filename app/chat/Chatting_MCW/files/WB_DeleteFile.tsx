@@ -1,9 +1,9 @@
 import { defineComponent } from 'vue';
+import { useConfirmed } from '#app/libraries/DOvuri_Pat/confirmed';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { Button } from '#app/look/Button';
 import { longInteger, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
-import { useConfirmed } from '../confirmed';
 import { mayDeleteNow, useConversation, useMessage } from '../viewers/shownFile';
 import { deleteFile } from './deleteFile';
 

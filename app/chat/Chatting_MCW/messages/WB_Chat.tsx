@@ -1,5 +1,5 @@
 import { defineComponent, nextTick, onBeforeUnmount, ref, shallowRef, watch } from 'vue';
-import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
+import { failureText } from '#app/libraries/DOvuri_Lib/failures';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
@@ -17,7 +17,6 @@ import {
   startingAt,
   text,
   trace,
-  UserException,
 } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isVisible, onVisible } from '#app/platform/phone/visibility';
@@ -138,10 +137,7 @@ export const WB_Chat = defineComponent({
       trace(source, error.message);
       if (state.value === 'loading') state.value = 'failed';
       failure.value = error;
-      showFailure(
-        error instanceof UserException ? error.message : await genericTextFor(source, error),
-        error,
-      );
+      showFailure(await failureText(source, error), error);
       await raise(props.OnReadyEvent);
     }
     const askIsHealed = (ConversationId: number) =>

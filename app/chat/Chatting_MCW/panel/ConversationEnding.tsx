@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue';
+import { useConfirmed } from '#app/libraries/DOvuri_Pat/confirmed';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
@@ -7,7 +8,6 @@ import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { LocalConversation_Leave, LocalConversationWrapper_Delete } from '../../Chatting_MCS/conversations';
 import { ConversationType } from '../../Chatting_MCS/staticLists';
 import { ApplicationId } from '../application';
-import { useConfirmed } from '../confirmed';
 import { showFailure } from '../failures';
 
 /** The way out of a conversation: a group is left first and can then be deleted; a channel follows the department. */

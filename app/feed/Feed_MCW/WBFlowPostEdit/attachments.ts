@@ -8,16 +8,14 @@ import {
   PostVideoAttachmentRec,
 } from '#app/feed/Feed_MCS/records';
 import { PostAttachmentType } from '#app/feed/Feed_MCS/staticLists';
-import { UserException } from '#app/platform';
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { useSource } from '#app/platform/blocks/blocks';
 import type { PickedFile } from './pickers/filePicker';
 import * as server from './serverActions';
 
 const listOf = (type: number) => (type === PostAttachmentType.image ? 'ImageList' : 'FileList');
 
-function mustSucceed({ Result, ErrorMessage }: { Result: boolean; ErrorMessage: string }) {
-  if (!Result) throw new UserException('Feed_MCW.PostAttachmentException', ErrorMessage);
-}
+const PostAttachmentException = 'Feed_MCW.PostAttachmentException';
 
 /** `session` answers the GUID of this editing session. */
 export function useAttachments(PostId: number, session: () => string) {
@@ -36,7 +34,7 @@ export function useAttachments(PostId: number, session: () => string) {
       MimeType,
       AttachmentTypeId: type,
     });
-    mustSucceed(parked);
+    mustBeAccepted(parked, PostAttachmentException);
     const { data } = GetAttachments;
     const added = {
       TemporaryBlobId: parked.TemporaryBlobId,
@@ -51,7 +49,10 @@ export function useAttachments(PostId: number, session: () => string) {
     const { TemporaryBlobId, PostAttachmentId } = row;
     const GUID = session();
     if (TemporaryBlobId) await server.TemporaryBlob_DeleteById({ TemporaryBlobId, GUID });
-    else mustSucceed(await server.TemporaryBlob_Unsave({ GUID, PostAttachmentId, AnotherGUID: '' }));
+    else {
+      const freed = await server.TemporaryBlob_Unsave({ GUID, PostAttachmentId, AnotherGUID: '' });
+      mustBeAccepted(freed, PostAttachmentException);
+    }
     const { data } = GetAttachments;
     data[listOf(type)] = removeAttachment(data[listOf(type)], row);
     PostChanged.value = true;

@@ -1,16 +1,15 @@
 import { defineComponent, nextTick, ref } from 'vue';
 import type { PostCommentStrRec } from '#app/feed/Feed_MCS/shownRecords';
+import { isAccepted, unlessOffline } from '#app/libraries/DOvuri_Lib/failures';
 import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
+import { useConfirmed } from '#app/libraries/DOvuri_Pat/confirmed';
 import { Message_Options } from '#app/libraries/DOvuri_Pat/Message_Options';
 import { Message_v2 } from '#app/libraries/DOvuri_Pat/Message_v2';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
-import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
 import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
 import { SourceView } from '#app/look/SourceView';
 import { boolean, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
-import { showError } from '#app/platform/screens/messages';
-import { unlessOffline } from '../failures';
 import { CONST_Integer } from '../staticLists';
 import * as server from './serverActions';
 
@@ -35,7 +34,6 @@ export const WB_Comments = defineComponent({
     const { own, raise } = useBlock(props, { OnParametersChanged });
     const list = ref<HTMLElement>();
     const ShowLoadMore = ref(false);
-    const ShowCommentDeleteActionsheet = ref(false);
     let MaxRecords = step;
     let PostCommentId_ToBeDeleted = 0;
     let newestSeen: number | undefined;
@@ -67,23 +65,19 @@ export const WB_Comments = defineComponent({
 
     function Handler_MessageOptionsClicked(MessageIdentifier: string) {
       PostCommentId_ToBeDeleted = identifierOf(MessageIdentifier);
-      ShowCommentDeleteActionsheet.value = PostCommentId_ToBeDeleted !== 0;
+      if (PostCommentId_ToBeDeleted) deleting.ask();
     }
-    function closeSheet() {
-      ShowCommentDeleteActionsheet.value = false;
-    }
+    const deleting = useConfirmed(ActionSheetCaller.postCommentOptions, Handler_DeleteComment);
     async function Handler_DeleteComment() {
-      closeSheet();
       const { PostId, StoreID: StoreId, ApplicationId, DesktopApplicationId } = own;
-      const { Result, ErrorMessage } = await server.WB_Wrapper_PostCommentDelete({
+      const answer = await server.WB_Wrapper_PostCommentDelete({
         PostCommentId: PostCommentId_ToBeDeleted,
         StoreId,
         PostId,
         ApplicationId,
         DesktopApplicationId,
       });
-      if (Result) await raise(props.PostCommentDeleted);
-      else showError(ErrorMessage);
+      if (isAccepted(answer)) await raise(props.PostCommentDeleted);
     }
 
     const bubble = ({
@@ -130,12 +124,7 @@ export const WB_Comments = defineComponent({
         <SourceView source={GetPostComments} rows={2}>
           {comments}
         </SourceView>
-        <WB_ActionSheet
-          ActionSheetCallerId={ActionSheetCaller.postCommentOptions}
-          IsOpen={ShowCommentDeleteActionsheet.value}
-          Action={Handler_DeleteComment}
-          Cancel={closeSheet}
-        />
+        {deleting.sheet()}
       </section>
     );
   },

@@ -1,11 +1,11 @@
 import { defineComponent } from 'vue';
 import { postDate } from '#app/feed/Feed_MCS/postRules';
+import { showGenericError, unlessOffline, unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { JS_SetFocusByQuerySelector } from '#app/libraries/DOvuri_Lib/pageElements';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { FailedRow } from '#app/look/SourceView';
 import { boolean, type DateTime, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
-import { showGenericError, unlessOffline, unlessUnreachable } from '../failures';
 import { WB_PostShow } from '../post/WB_PostShow';
 import { variables } from '../variables';
 import './detail.css';

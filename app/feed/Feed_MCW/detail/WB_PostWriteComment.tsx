@@ -1,13 +1,12 @@
 import { defineComponent, nextTick, ref } from 'vue';
+import { isAccepted, tellFailure } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_ResizeTextArea } from '#app/libraries/DOvuri_Pat/WB_ResizeTextArea';
 import { boolean, longInteger, startingAt, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { Icon } from '#app/platform/blocks/Icon';
-import { showError } from '#app/platform/screens/messages';
 import { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
-import { tellFailure } from '../failures';
 import { WB_Wrapper_CreatePostComment } from './serverActions';
 
 const fieldId = 'Input_Message';
@@ -40,22 +39,22 @@ export const WB_PostWriteComment = defineComponent({
       isSending.value = true;
       let isTaken = false;
       try {
-        const { Result, ErrorMessage } = await WB_Wrapper_CreatePostComment({
-          Comment: typed.trim(),
-          StoreId: GetLocalUserStore.data.StoreId,
-          PostId: own.PostId,
-          DesktopApplicationId: own.DesktopApplicationId,
-        });
-        if (!Result) return showError(ErrorMessage);
-        isTaken = true;
+        isTaken = isAccepted(
+          await WB_Wrapper_CreatePostComment({
+            Comment: typed.trim(),
+            StoreId: GetLocalUserStore.data.StoreId,
+            PostId: own.PostId,
+            DesktopApplicationId: own.DesktopApplicationId,
+          }),
+        );
       } catch (error) {
-        return await tellFailure('WB_PostWriteComment.OnClick_Send', error);
+        await tellFailure('WB_PostWriteComment.OnClick_Send', error);
       } finally {
         isSending.value = false;
         // before what was typed meanwhile
         if (!isTaken) void write([typed, Message.value].filter(Boolean).join('\n'), 'keyup');
       }
-      await raise(props.MessageSent);
+      if (isTaken) await raise(props.MessageSent);
     }
     const keepKeyboard = (press: Event) => press.preventDefault();
 

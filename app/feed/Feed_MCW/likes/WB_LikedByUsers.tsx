@@ -1,5 +1,6 @@
 import { defineComponent } from 'vue';
 import type { PostLikeStrRec } from '#app/feed/Feed_MCS/shownRecords';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_ListItem_EmptyList } from '#app/libraries/DOvuri_Pat/WB_ListItem_EmptyList';
 import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
@@ -8,7 +9,6 @@ import { SourceView } from '#app/look/SourceView';
 import { boolean, integer, longInteger } from '#app/platform';
 import { inputs, plain, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { LongList } from '#app/platform/blocks/LongList';
-import { unlessUnreachable } from '../failures';
 import * as server from './serverActions';
 
 const row = ({ User_Name, UserAvatarUrl, DepartmentChannels }: PostLikeStrRec) => (

@@ -1,6 +1,12 @@
 import { computed, defineComponent, reactive, ref, watch } from 'vue';
 import type { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
 import { FeedViewType } from '#app/feed/Feed_MCS/staticLists';
+import {
+  showGenericError,
+  tellFailure,
+  unlessOffline,
+  unlessUnreachable,
+} from '#app/libraries/DOvuri_Lib/failures';
 import { JS_NavigatedFromHistory } from '#app/libraries/DOvuri_Lib/navigation';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
@@ -11,7 +17,6 @@ import { boolean, CommunicationFailure, integer, longInteger, text } from '#app/
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { showError, showSuccess } from '#app/platform/screens/messages';
-import { showGenericError, tellFailure, unlessOffline, unlessUnreachable } from '../failures';
 import { WB_PostFeedItem } from '../post/WB_PostFeedItem';
 import { managesStore } from '../roles';
 import { variables } from '../variables';

@@ -1,10 +1,10 @@
 // The posts of the feed: what is fetched, and what each answer does to the list.
 import { shallowReactive } from 'vue';
 import type { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { type DateTime, nullDateTime } from '#app/platform';
 import { plain, useSource } from '#app/platform/blocks/blocks';
 import { inTurn } from '#app/platform/turns';
-import { unlessUnreachable } from '../failures';
 import { newPlace, rememberedFeeds, rememberFeed, type ShownFeed } from './memory';
 import { withPage } from './pages';
 import * as server from './serverActions';

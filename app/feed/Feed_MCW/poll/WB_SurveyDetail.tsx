@@ -1,14 +1,13 @@
 import { computed, defineComponent, ref } from 'vue';
 import { chooseOption } from '#app/feed/Survey_MCS/options';
 import type { OptionUserStrRec } from '#app/feed/Survey_MCS/records';
+import { isAccepted, tellFailure, unlessOffline } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_RadioButton } from '#app/libraries/DOvuri_Pat/WB_RadioButton';
 import { Button } from '#app/look/Button';
 import { SourceView } from '#app/look/SourceView';
 import { boolean, longInteger, startingAt } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
-import { showError } from '#app/platform/screens/messages';
-import { tellFailure, unlessOffline } from '../failures';
 import { Survey_ConvertNumberToLetter } from '../texts';
 import './poll.css';
 import * as server from './serverActions';
@@ -33,13 +32,12 @@ export const WB_SurveyDetail = defineComponent({
     }
     async function OnClick_Send() {
       try {
-        const { Result, ErrorMessage } = await server.Survey_SubmitAnswerByPostId({
+        const answer = await server.Survey_SubmitAnswerByPostId({
           PostId: own.PostId,
           QuestionId: poll.value.Question.QuestionId,
           SelectedOptionId: choice.value.SelectedOption,
         });
-        if (Result) await GetSurvey.refresh();
-        else showError(ErrorMessage);
+        if (isAccepted(answer)) await GetSurvey.refresh();
       } catch (error) {
         await tellFailure('WB_SurveyDetail.OnClick_Send', error);
       }

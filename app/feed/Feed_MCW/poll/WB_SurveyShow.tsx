@@ -1,9 +1,9 @@
 import { defineComponent } from 'vue';
 import { SurveySimplified_QuestionAndUserStatusRec } from '#app/feed/Survey_MCS/records';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { Button } from '#app/look/Button';
 import { longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
-import { unlessUnreachable } from '../failures';
 import './poll.css';
 import * as server from './serverActions';
 

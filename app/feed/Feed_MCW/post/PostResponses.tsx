@@ -2,10 +2,10 @@ import { defineComponent, type PropType, ref, watch } from 'vue';
 import { Vorje } from '#app/art/marks';
 import { PostStr_DetailsRec } from '#app/feed/Feed_MCS/shownRecords';
 import { Format_NumberComments } from '#app/feed/Feed_MCS/texts';
+import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { boolean, longInteger, text } from '#app/platform';
 import { event, inputs } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
-import { showError } from '#app/platform/screens/messages';
 import { Format_NumberLikes } from '../texts';
 import type { LikeActions } from './serverActions';
 
@@ -62,10 +62,7 @@ export const PostResponses = defineComponent({
           show(0);
         } else {
           const answer = await likeActions.PostLike_Create_Wrapper(like);
-          if (!answer.Result) {
-            showError(answer.ErrorMessage);
-            return await props.Refused?.();
-          }
+          if (!isAccepted(answer)) return await props.Refused?.();
           show(answer.PostLikeId);
         }
       } finally {

@@ -1,11 +1,11 @@
 import { defineComponent } from 'vue';
 import { PostContentRec, PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
 import { PostSharingStatus, PostType } from '#app/feed/Feed_MCS/staticLists';
+import { mustBeAccepted, tellFailure, unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { Button } from '#app/look/Button';
-import { longInteger, now, UserException } from '#app/platform';
+import { longInteger, now } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
-import { tellFailure, unlessUnreachable } from '../failures';
 import { CheckIfCurrentUserIs_KOVAICTCommunication, managesStore } from '../roles';
 import { Format_PostDateTime } from '../texts';
 import { canPlace, optionsFor } from './options';
@@ -77,15 +77,13 @@ export const WB_PostFeedItem = defineComponent({
       );
 
     async function handleAs(PostSharingStatusId_New: number) {
-      const { Result, ErrorMessage } = await PostSharing_StatusUpdate_All({
+      const answer = await PostSharing_StatusUpdate_All({
         ...asked(),
         StoreId: own.StoreId_InSession,
         PostSharingStatusId_New,
       });
-      if (!Result) {
-        await raise(props.Refused, own.SessionUserPostsStr.Post_Id);
-        throw new UserException('Feed_MCW.PostApprovalException', ErrorMessage);
-      }
+      if (!answer.Result) await raise(props.Refused, own.SessionUserPostsStr.Post_Id);
+      mustBeAccepted(answer, 'Feed_MCW.PostApprovalException');
       await raise(props.PostApprovedOrMarkedAsRead);
     }
     const OnClick_PostMessage = () => handleAs(posted);

@@ -1,4 +1,4 @@
-import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
+import { failureText } from '#app/libraries/DOvuri_Lib/failures';
 import { CommunicationFailure, ServerFailure, trace, UserException } from '#app/platform';
 import { showError, showFailure } from '#app/platform/screens/messages';
 import { Transition, visit } from '#app/platform/screens/navigation';
@@ -35,7 +35,7 @@ async function treat(error: Error): Promise<void> {
     if (error.message) showError(error.message);
     return;
   }
-  const text = await genericTextFor('Common', error);
+  const text = await failureText('Common', error);
   if (error instanceof ServerFailure && error.code !== 'fault') showFailure(error.message, error);
   else
     showFailure(

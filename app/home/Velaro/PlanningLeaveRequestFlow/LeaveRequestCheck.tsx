@@ -1,8 +1,9 @@
 import { defineComponent } from 'vue';
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Button } from '#app/look/Button';
 import { WrapperClient_UpdateMyLeaveRequest_New } from '#app/planning/Planning_MCS/requestActions';
 import { WB_LeaveRequestDetail } from '#app/planning/Planning_MCW/leave/WB_LeaveRequestDetail';
-import { showingRefusal, succeeded } from '#app/planning/Planning_MCW/outcomes';
+import { showingRefusal } from '#app/planning/Planning_MCW/outcomes';
 import { longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
@@ -23,7 +24,10 @@ export const LeaveRequestCheck = defineComponent({
       navigateTo('/Velaro/LeaveRequestCreateStep1', own, { transition: Transition.slideFromLeft });
     const OnClick_Save = () =>
       showingRefusal('LeaveRequestCheck.OnClick_Save', async () => {
-        succeeded(await WrapperClient_UpdateMyLeaveRequest_New(own), LeaveRequestCreateOrUpdateException);
+        mustBeAccepted(
+          await WrapperClient_UpdateMyLeaveRequest_New(own),
+          LeaveRequestCreateOrUpdateException,
+        );
         showSuccess('Je verlofaanvraag is verzonden');
         if (alive()) await navigateTo('/Velaro/LeaveRequestList');
       });

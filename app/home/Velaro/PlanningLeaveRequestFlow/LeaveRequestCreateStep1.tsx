@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue';
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Button } from '#app/look/Button';
 import { SourceView } from '#app/look/SourceView';
 import type { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
@@ -6,7 +7,6 @@ import { Wrapper_LeaveRequestCreateOrUpdate_Minimum } from '#app/planning/Planni
 import { RequestType } from '#app/planning/Planning_MCS/staticLists';
 import { GetLeaveDraftById } from '#app/planning/Planning_MCW/leave/serverActions';
 import { WB_LeaveRequestCreate_v2 } from '#app/planning/Planning_MCW/leave/WB_LeaveRequestCreate_v2';
-import { succeeded } from '#app/planning/Planning_MCW/outcomes';
 import { longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
@@ -38,7 +38,7 @@ export const LeaveRequestCreateStep1 = defineComponent({
         StoreId: variables.SelectedStoreID,
         ...GetLeaveRequestById.data,
       });
-      const { LeaveRequestId } = succeeded(saved, LeaveRequestCreateOrUpdateException);
+      const { LeaveRequestId } = mustBeAccepted(saved, LeaveRequestCreateOrUpdateException);
       if (!alive()) return;
       keepInAddress({ LeaveRequestId });
       await navigateTo('/Velaro/LeaveRequestCheck', { LeaveRequestId });

@@ -1,9 +1,9 @@
 import { defineComponent } from 'vue';
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Button } from '#app/look/Button';
 import { SourceView } from '#app/look/SourceView';
 import { ShiftRequestRec } from '#app/planning/Planning_MCS/records';
 import { WrapperClient_ShiftRequestStep1 } from '#app/planning/Planning_MCS/requestActions';
-import { succeeded } from '#app/planning/Planning_MCW/outcomes';
 import { ShiftRequestCreateOrUpdateException } from '#app/planning/Planning_MCW/takeOver/constants';
 import { WB_ShiftRequestCreate } from '#app/planning/Planning_MCW/takeOver/create/WB_ShiftRequestCreate';
 import { Step1_GetShiftRequestById } from '#app/planning/Planning_MCW/takeOver/serverActions';
@@ -31,7 +31,7 @@ export const ShiftRequestCreateStep1 = defineComponent({
     async function OnClick_Next() {
       const answer = await WrapperClient_ShiftRequestStep1({ ShiftRequestRec: GetShiftRequestById.data });
       if (!alive()) return;
-      const { ShiftRequestId } = succeeded(answer, ShiftRequestCreateOrUpdateException);
+      const { ShiftRequestId } = mustBeAccepted(answer, ShiftRequestCreateOrUpdateException);
       keepInAddress({ ShiftRequestId });
       await toScreen('ShiftRequestCreateStep2', ShiftRequestId);
     }

@@ -1,8 +1,8 @@
 import { defineComponent, ref } from 'vue';
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Button } from '#app/look/Button';
 import type { ShiftRequest_User_CreateRec } from '#app/planning/Planning_MCS/records';
 import { Wrapper_ShiftRequestUserStep2 } from '#app/planning/Planning_MCS/requestActions';
-import { succeeded } from '#app/planning/Planning_MCW/outcomes';
 import { ShiftRequestCreateOrUpdateException } from '#app/planning/Planning_MCW/takeOver/constants';
 import { WB_ShiftRequestAddCollega } from '#app/planning/Planning_MCW/takeOver/create/WB_ShiftRequestAddCollega';
 import { longInteger } from '#app/platform';
@@ -35,7 +35,7 @@ export const ShiftRequestCreateStep2 = defineComponent({
         ShiftRequestUserCreateList: ShiftRequestUserLst,
       });
       if (!alive()) return;
-      succeeded(answer, ShiftRequestCreateOrUpdateException);
+      mustBeAccepted(answer, ShiftRequestCreateOrUpdateException);
       await toScreen('ShiftRequestCreateStep3', props.ShiftRequestId);
     }
     const Handler_BackButtonPress = () =>

@@ -1,6 +1,7 @@
 import { defineComponent, ref } from 'vue';
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { WrapperClient_ShiftRequestSentToColleagues } from '#app/planning/Planning_MCS/requestActions';
-import { showingRefusal, succeeded } from '#app/planning/Planning_MCW/outcomes';
+import { showingRefusal } from '#app/planning/Planning_MCW/outcomes';
 import { ShiftRequestCreateOrUpdateException } from '#app/planning/Planning_MCW/takeOver/constants';
 import { WB_ShiftRequestCheckDetail } from '#app/planning/Planning_MCW/takeOver/create/WB_ShiftRequestCheckDetail';
 import { WB_ShiftRequestSendToColleagues } from '#app/planning/Planning_MCW/takeOver/create/WB_ShiftRequestSendToColleagues';
@@ -27,7 +28,7 @@ export const ShiftRequestCreateStep3 = defineComponent({
           ShiftRequestId_Input: props.ShiftRequestId,
         });
         if (!alive()) return;
-        succeeded(answer, ShiftRequestCreateOrUpdateException);
+        mustBeAccepted(answer, ShiftRequestCreateOrUpdateException);
         // nobody reads this in the usual three seconds
         showMessage(sent, MessageKind.success, { milliseconds: 8000 });
         await toMyShiftRequests();

@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Button } from '#app/look/Button';
 import { Wrapper_ShiftRequestSentToManager } from '#app/planning/Planning_MCS/requestActions';
-import { succeeded } from '#app/planning/Planning_MCW/outcomes';
 import {
   ApplicationId,
   ShiftRequestCreateOrUpdateException,
@@ -32,7 +32,7 @@ export const ShiftRequestSelectManagerLastCheck = defineComponent({
       });
       if (!alive()) return;
       if (!answer.Result) readAgain();
-      succeeded(answer, ShiftRequestCreateOrUpdateException);
+      mustBeAccepted(answer, ShiftRequestCreateOrUpdateException);
       showSuccess('Je verzoek is ingediend bij je leidinggevende');
       await toMyShiftRequests();
     }

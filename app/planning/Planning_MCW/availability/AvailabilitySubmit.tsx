@@ -1,12 +1,10 @@
 import { defineComponent } from 'vue';
-import { genericTextFor } from '#app/libraries/DOvuri_Lib/settings';
+import { failureText, mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Button } from '#app/look/Button';
 import { AvailabilityRec } from '#app/planning/Planning_MCS/records';
 import { Wrapper_CreateOrUpdateAvailability } from '#app/planning/Planning_MCS/requestActions';
-import { UserException } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
-import { succeeded } from '../outcomes';
 import { ExtraAvailabilityInputError, Screen_ValidateInputs } from './checks';
 
 /** The button that checks an availability and saves it. */
@@ -23,13 +21,12 @@ export const AvailabilitySubmit = defineComponent({
       const { Id: AvailabilityId, ...wish } = own.Availability;
       try {
         Screen_ValidateInputs(wish);
-        succeeded(
+        mustBeAccepted(
           await Wrapper_CreateOrUpdateAvailability({ AvailabilityId, ...wish }),
           ExtraAvailabilityInputError,
         );
       } catch (error) {
-        const text =
-          error instanceof UserException ? error.message : await genericTextFor('AvailabilitySubmit', error);
+        const text = await failureText('AvailabilitySubmit', error);
         return raise(props.SaveError, text);
       }
       await raise(props.Saved);

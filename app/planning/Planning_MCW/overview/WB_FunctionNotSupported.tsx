@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue';
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Button } from '#app/look/Button';
 import {
   Wrapper_LeaveRequestReadNotification,
@@ -8,7 +9,7 @@ import { PlanningSetting } from '#app/planning/Planning_MCS/staticLists';
 import { longInteger, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
-import { ErrorReadingNotification, succeeded } from '../outcomes';
+import { ErrorReadingNotification } from '../outcomes';
 import { useJobApp } from './jobApp';
 import './overview.css';
 
@@ -34,7 +35,7 @@ export const WB_FunctionNotSupported = defineComponent({
       const answer = isLeave()
         ? await Wrapper_LeaveRequestReadNotification({ LeaveRequestId: own.Id })
         : await Wrapper_ShiftRequestReadNotification({ ShiftRequestId: own.Id });
-      succeeded(answer, ErrorReadingNotification);
+      mustBeAccepted(answer, ErrorReadingNotification);
     }
     return () => (
       <section class="section function-not-supported">

@@ -1,4 +1,5 @@
 import { defineComponent, onErrorCaptured } from 'vue';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_NotificationList } from '#app/libraries/DOvuri_Pat/WB_NotificationList';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
@@ -9,7 +10,7 @@ import {
   LocalUserStorePlanningFeaturesRec,
 } from '#app/planning/Planning_MCS/records';
 import { LocalPlanningCounters, LocalUserStorePlanningFeatures } from '#app/planning/Planning_MCS/tables';
-import { boolean, CommunicationFailure, currentUserId, integer, longInteger, trace } from '#app/platform';
+import { boolean, CommunicationFailure, currentUserId, integer, longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { CONST_NumberNotificationToDisplayOnHomePage } from '../constants';
 import { Update_CounterManager } from '../counters';
@@ -17,12 +18,6 @@ import { planningModuleTypeIdList } from '../moduleTypes';
 import { useJobApp } from './jobApp';
 import { CheckUserIsKOVAAdminOrManager } from './serverActions';
 import { WB_PlanningBigButtonNew } from './WB_PlanningBigButtonNew';
-
-/** The stored counts are worth showing without a connection: what only adds to them then stays away in silence. */
-function unlessOutOfReach(error: unknown): undefined {
-  if (!(error instanceof CommunicationFailure)) throw error;
-  trace('WB_PlanningOverview', error.name);
-}
 
 /** What a store offers for planning, and how much news waits for the user. */
 export const WB_PlanningOverview = defineComponent({
@@ -59,7 +54,7 @@ export const WB_PlanningOverview = defineComponent({
     const nobody = CheckUserIsKOVAAdminOrManager.outputs();
     const role = useSource(
       nobody,
-      async () => (await CheckUserIsKOVAAdminOrManager({}).catch(unlessOutOfReach)) ?? nobody,
+      async () => (await CheckUserIsKOVAAdminOrManager({}).catch(unlessUnreachable)) ?? nobody,
     );
     // the notifications say in their own place that they are out of reach
     onErrorCaptured(
@@ -75,7 +70,7 @@ export const WB_PlanningOverview = defineComponent({
     async function recount(): Promise<void> {
       if (!own.IsOnline || !own.StoreId) return;
       countedStore = own.StoreId;
-      await Update_CounterManager(own.StoreId).catch(unlessOutOfReach);
+      await Update_CounterManager(own.StoreId).catch(unlessUnreachable);
       await GetLocalPlanningCounterByUserId.refresh();
       await raise(props.Counted);
     }

@@ -1,11 +1,8 @@
 import { defineComponent, type PropType } from 'vue';
-import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
-import { caught, logError } from '#app/platform';
+import { isAccepted, type Outcome, tellFailure } from '#app/libraries/DOvuri_Lib/failures';
+import { ConfirmButton } from '#app/libraries/DOvuri_Pat/ConfirmButton';
 import { event, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
-import { showError } from '#app/platform/screens/messages';
-import type { Outcome } from '../outcomes';
-import { ConfirmButton } from './ConfirmButton';
 
 /** Withdraws a request after a confirmation. After `Refused` the host shows how the request stands now. */
 export const WithdrawButton = defineComponent({
@@ -18,15 +15,9 @@ export const WithdrawButton = defineComponent({
   },
   setup(props, { slots }) {
     const { raise } = useBlock(props);
-    async function failed(error: unknown) {
-      logError('WithdrawButton', caught(error));
-      showError(await LocalGeneralSetting_GetGenericErrorMessage());
-    }
     async function confirmed() {
-      const answer = await props.withdraw().catch(failed);
-      if (!answer) return;
-      if (!answer.Result) showError(answer.ErrorMessage);
-      await raise(answer.Result ? props.Withdrawn : props.Refused);
+      const answer = await props.withdraw().catch((error) => tellFailure('WithdrawButton', error));
+      if (answer) await raise(isAccepted(answer) ? props.Withdrawn : props.Refused);
     }
     return () => (
       <ConfirmButton sheet={props.sheet} kind="secondary" disabled={!isOnline()} Confirmed={confirmed}>

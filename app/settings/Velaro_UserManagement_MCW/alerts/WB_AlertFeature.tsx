@@ -1,11 +1,12 @@
 import { defineComponent, watch } from 'vue';
+import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { Switch } from '#app/look/Switch';
 import { boolean, text } from '#app/platform';
 import { inputs } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { UserFeatureSettingRec } from '#app/users/DoNotDisturb_CS/records';
-import { isAccepted, useSavedSwitch } from '../savedSwitch';
+import { useSavedSwitch } from '../savedSwitch';
 import {
   Wrapper_DoNotDisturb_FeaturePermanentMute,
   Wrapper_DoNotDisturb_FeatureUnMute,

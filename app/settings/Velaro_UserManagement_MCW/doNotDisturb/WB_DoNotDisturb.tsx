@@ -1,4 +1,5 @@
 import { defineComponent, ref } from 'vue';
+import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { JS_ScrollIntoView } from '#app/libraries/DOvuri_Lib/pageElements';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
@@ -13,7 +14,6 @@ import { showError } from '#app/platform/screens/messages';
 import { longestOwnMessage, OutOfOfficeMessageType } from '#app/users/OutofOffice_CS/staticLists';
 import { LocalDoNotDisturbFeatureCodesRec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalDoNotDisturbFeatureCodes } from '#app/users/Velaro_UserManagement_MCS/tables';
-import { isAccepted } from '../savedSwitch';
 import * as server from '../serverActions';
 import { WB_DoNotDisturb_Notifications } from './WB_DoNotDisturb_Notifications';
 import { firstDuration, WB_DoNotDisturb_SnoozeDurations } from './WB_DoNotDisturb_SnoozeDurations';

@@ -1,4 +1,5 @@
 import { defineComponent, ref, watch } from 'vue';
+import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Format_MessageDateTime } from '#app/libraries/DOvuri_Pat/dates';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
@@ -7,7 +8,7 @@ import { isNullDateTime, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { UserFeatureSettingRec } from '#app/users/DoNotDisturb_CS/records';
-import { isAccepted, useSavedSwitch } from '../savedSwitch';
+import { useSavedSwitch } from '../savedSwitch';
 import { Wrapper_DoNotDisturb_UnmuteAndClearOutOfOffice } from '../serverActions';
 import { Format_DoNotDisturb_Label } from './labels';
 

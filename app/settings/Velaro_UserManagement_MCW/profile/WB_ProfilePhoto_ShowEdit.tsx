@@ -1,9 +1,9 @@
 import { defineComponent, ref } from 'vue';
-import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
+import { tellFailure } from '#app/libraries/DOvuri_Lib/failures';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
 import { Avatar } from '#app/look/Avatar';
-import { binary, boolean, caught, logError, text, trace, UserException } from '#app/platform';
+import { binary, boolean, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { pickPicture, takePicture } from '#app/platform/phone/camera';
@@ -39,15 +39,8 @@ export const WB_ProfilePhoto_ShowEdit = defineComponent({
         await storePhoto(photo, name);
         await raise(props.ImageChanged);
       } catch (error) {
-        trace('WB_ProfilePhoto_ShowEdit.Handler_PhotoUpload', String(error));
-        const failure = caught(error);
-        logError('WB_ProfilePhoto_ShowEdit', failure);
         await raise(props.IsSubmittingToServer, false);
-        showError(
-          failure instanceof UserException
-            ? failure.message
-            : await LocalGeneralSetting_GetGenericErrorMessage(),
-        );
+        await tellFailure('WB_ProfilePhoto_ShowEdit.Handler_PhotoUpload', error);
       }
     }
 

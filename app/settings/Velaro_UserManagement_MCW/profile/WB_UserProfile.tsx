@@ -1,4 +1,5 @@
 import { defineComponent, ref } from 'vue';
+import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { Switch } from '#app/look/Switch';
@@ -12,7 +13,7 @@ import {
 } from '#app/users/Velaro_UserManagement_MCS/currentUser';
 import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
-import { isAccepted, untilAnswered, useSavedSwitch } from '../savedSwitch';
+import { untilAnswered, useSavedSwitch } from '../savedSwitch';
 import { WB_ProfilePhoto_ShowEdit } from './WB_ProfilePhoto_ShowEdit';
 import '../settings.css';
 

@@ -1,4 +1,5 @@
 // The way of a picked photo to the server, and of the server's copy back to the phone.
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Platform_IsiOS } from '#app/libraries/DOvuri_Lib/platform';
 import {
   LocalGeneralSetting_GetByCode,
@@ -12,8 +13,6 @@ import { Wrapper_ChangeUserPicture } from '../serverActions';
 
 const UserImageLocalException = (text: string) =>
   new UserException('Velaro_UserManagement_MCW.UserImageLocalException', text);
-const UserImageException = (text: string) =>
-  new UserException('Velaro_UserManagement_MCW.UserImageException', text);
 
 /** The photo as it will be sent; refuses one that cannot be. */
 export async function preparedPhoto(photo: Blob, IsOnline: boolean): Promise<Blob> {
@@ -30,12 +29,12 @@ export async function preparedPhoto(photo: Blob, IsOnline: boolean): Promise<Blo
 }
 
 export async function storePhoto(photo: Blob, FileName: string): Promise<void> {
-  const { Result, ErrorMessage, LocalUser_KOVA_rec } = await Wrapper_ChangeUserPicture({
+  const answer = await Wrapper_ChangeUserPicture({
     ImageBinary: new Uint8Array(await photo.arrayBuffer()),
     MimeType: photo.type,
     FileSize: photo.size,
     FileName,
   });
-  if (!Result) throw UserImageException(ErrorMessage);
+  const { LocalUser_KOVA_rec } = mustBeAccepted(answer, 'Velaro_UserManagement_MCW.UserImageException');
   await LocalUser_KOVA.createOrUpdate(LocalUser_KOVA_rec);
 }

@@ -1,10 +1,9 @@
 import { defineComponent } from 'vue';
 import { PostEditAttachmentRec } from '#app/feed/Feed_MCS/records';
-import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
+import { showGenericError } from '#app/libraries/DOvuri_Lib/failures';
 import { list } from '#app/platform';
 import { inputs } from '#app/platform/blocks/blocks';
 import { chooseFile } from '#app/platform/phone/fileChooser';
-import { showError } from '#app/platform/screens/messages';
 import { WB_DocumentShow } from '../../post/WB_DocumentShow';
 import { filePickerProps, keyOf, useFilePicker } from './filePicker';
 import { addTile, Picker } from './Picker';
@@ -23,7 +22,7 @@ export const WB_PostEditFiles = defineComponent({
       await handOver(await chooseFile({ accept: limits.value.types }));
     }
     async function Handler_FileErrorOpening() {
-      showError(await LocalGeneralSetting_GetGenericErrorMessage());
+      await showGenericError();
       await raise(props.ToggleLoading, false);
     }
 

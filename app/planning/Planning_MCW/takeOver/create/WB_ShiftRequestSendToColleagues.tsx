@@ -1,8 +1,8 @@
 import { defineComponent } from 'vue';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/actionSheets';
+import { ConfirmButton } from '#app/libraries/DOvuri_Pat/ConfirmButton';
 import { boolean } from '#app/platform';
 import { event, inputs } from '#app/platform/blocks/blocks';
-import { ConfirmButton } from '../../shared/ConfirmButton';
 
 export const WB_ShiftRequestSendToColleagues = defineComponent({
   name: 'WB_ShiftRequestSendToColleagues',

@@ -1,9 +1,9 @@
 import { defineComponent } from 'vue';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/actionSheets';
+import { ConfirmButton } from '#app/libraries/DOvuri_Pat/ConfirmButton';
 import { ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import { useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
-import { ConfirmButton } from '../../shared/ConfirmButton';
 import { answerProps, sendAnswer } from './answerBlock';
 
 export const WB_ShiftTakeOverRequest_SetReject = defineComponent({

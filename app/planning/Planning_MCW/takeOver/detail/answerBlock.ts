@@ -1,7 +1,7 @@
+import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser } from '#app/planning/Planning_MCS/requestActions';
 import { longInteger, text } from '#app/platform';
 import { event, inputs } from '#app/platform/blocks/blocks';
-import { showError } from '#app/platform/screens/messages';
 import { ApplicationId } from '../constants';
 
 export const answerProps = {
@@ -13,6 +13,5 @@ export const answerProps = {
 /** A refusal is shown here: the host reads the request again after it, as after an answer. */
 export async function sendAnswer(ShiftRequestUserid: number, ShiftRequestUserStatusId: number) {
   const answer = { ShiftRequestUserid, ShiftRequestUserStatusId, ApplicationId };
-  const { Result, ErrorMessage } = await Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser(answer);
-  if (!Result) showError(ErrorMessage);
+  isAccepted(await Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser(answer));
 }

@@ -1,11 +1,10 @@
 import { defineComponent } from 'vue';
+import { isAccepted, type Outcome } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
 import { ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { boolean, integer, longInteger } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
-import { showError } from '#app/platform/screens/messages';
 import { CONST_GetUnderAge } from '../../constants';
-import type { Outcome } from '../../outcomes';
 import { ApplicationId } from '../constants';
 import { Wrapper_ShiftRequestManagerApprove, Wrapper_ShiftRequestManagerReject } from '../serverActions';
 import { WB_ShiftRequestManagerApprove } from './WB_ShiftRequestManagerApprove';
@@ -49,11 +48,8 @@ export const WB_ShiftRequestDetailManagerBottom = defineComponent({
   },
   setup(props) {
     const { own, raise } = useBlock(props);
-    function decided(status: number, { Result, ErrorMessage }: Outcome) {
-      if (Result) return raise(props.Decided, outcomes[status].Message);
-      showError(ErrorMessage);
-      return raise(props.Refused);
-    }
+    const decided = (status: number, answer: Outcome) =>
+      isAccepted(answer) ? raise(props.Decided, outcomes[status].Message) : raise(props.Refused);
     const approve = async () =>
       decided(accepted, await Wrapper_ShiftRequestManagerApprove({ ...own, ApplicationId }));
     const reject = async () =>

@@ -1,9 +1,9 @@
 import { defineComponent } from 'vue';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/actionSheets';
+import { ConfirmButton } from '#app/libraries/DOvuri_Pat/ConfirmButton';
 import { boolean } from '#app/platform';
 import { event, inputs } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
-import { ConfirmButton } from '../../shared/ConfirmButton';
 
 export const WB_ShiftRequestManagerApprove = defineComponent({
   name: 'WB_ShiftRequestManagerApprove',

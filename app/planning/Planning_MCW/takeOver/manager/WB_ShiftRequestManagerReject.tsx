@@ -1,8 +1,8 @@
 import { defineComponent } from 'vue';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/actionSheets';
+import { ConfirmButton } from '#app/libraries/DOvuri_Pat/ConfirmButton';
 import { event } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
-import { ConfirmButton } from '../../shared/ConfirmButton';
 
 export const WB_ShiftRequestManagerReject = defineComponent({
   name: 'WB_ShiftRequestManagerReject',
