@@ -1,14 +1,10 @@
 import { defineComponent, nextTick, onBeforeUnmount, ref, shallowRef, watch } from 'vue';
-import { failureText } from '#app/libraries/DOvuri_Lib/failures';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
-import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
-import { EmptyState, FailedRow } from '#app/look/SourceView';
 import { OpenTransaction } from '#app/monitoring/VO_KT_Logs_BL/transactions';
 import {
   boolean,
-  caught,
   currentUserId,
   integer,
   isNullDateTime,
@@ -16,11 +12,9 @@ import {
   longInteger,
   startingAt,
   text,
-  trace,
 } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isVisible, onVisible } from '#app/platform/phone/visibility';
-import { showFailure } from '#app/platform/screens/messages';
 import { onArrival, onSynced } from '../../Chatting_MCS/arrivals';
 import { writingIn } from '../../Chatting_MCS/drafts';
 import { bringMessages } from '../../Chatting_MCS/pieces';
@@ -38,6 +32,7 @@ import { ChatPage } from './ChatPage';
 import { chatList, isOwn, isUnread } from './chatList';
 import { JumpToBottom } from './JumpToBottom';
 import type { Line } from './lines';
+import { useLoading } from './loading';
 import './messages.css';
 import { useMessageOptions } from './options';
 import { GetUnreadMessages } from './queries';
@@ -81,8 +76,7 @@ export const WB_Chat = defineComponent({
     const list = chatList(own.LocalConversationId, own.NumberRecordsPerPage);
     const writing = writingIn(own.LocalConversationId);
     const conversation = shallowRef(LocalConversationRec());
-    const state = ref<'loading' | 'ready' | 'failed'>('loading');
-    const failure = shallowRef<Error>();
+    const { state, inPlaceOfMessages, Handler_LoadFailed } = useLoading(LoadList);
     const paging = useSlowWork();
     const NewMessagesCounter = ref(0);
     const rows = ref<HTMLElement>();
@@ -129,16 +123,9 @@ export const WB_Chat = defineComponent({
         await Promise.all([AmountNewMessages && markRead(), raise(props.OnReadyEvent)]);
         if (alive()) await askIsHealed(row.Id);
       } catch (error) {
-        await Handler_LoadFailed(caught(error));
+        await Handler_LoadFailed(error);
+        await raise(props.OnReadyEvent);
       }
-    }
-    async function Handler_LoadFailed(error: Error) {
-      const source = 'WB_Chat.OnAfterFetch_GetLocalConversationMessagesByConvId';
-      trace(source, error.message);
-      if (state.value === 'loading') state.value = 'failed';
-      failure.value = error;
-      showFailure(await failureText(source, error), error);
-      await raise(props.OnReadyEvent);
     }
     const askIsHealed = (ConversationId: number) =>
       ConversationId &&
@@ -255,11 +242,6 @@ export const WB_Chat = defineComponent({
         />
       );
     }
-    const inPlaceOfMessages = {
-      loading: () => <WB_LoaderPageOverlay />,
-      ready: () => <EmptyState title="Je hebt nog geen gesprek gestart" />,
-      failed: () => <FailedRow retry={LoadList} error={failure.value} />,
-    };
     const loadMore = () => (
       <div class="load-more-wrapper">
         {paging.isSlow.value ? (
@@ -281,7 +263,7 @@ export const WB_Chat = defineComponent({
           {[...list.pages.value].map(page)}
         </div>
         {list.ShowLoadMore.value && loadMore()}
-        {isEmpty() && inPlaceOfMessages[state.value]()}
+        {isEmpty() && inPlaceOfMessages()}
         {sheet()}
       </div>
     );

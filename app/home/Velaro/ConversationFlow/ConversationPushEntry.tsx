@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue';
+import { GetLocalConversationById } from '#app/chat/Chatting_MCS/queries';
 import { longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
@@ -6,7 +7,7 @@ import { LayoutBlank } from '../Common/LayoutBlank';
 import { Opening } from '../Common/Opening';
 import { Screen_SyncConversationMessages } from './messageSync';
 
-/** Opens the conversation of a tapped notification, once its messages are on the phone. */
+/** Opens the conversation of a tapped notification, once it is on the phone. */
 export const ConversationPushEntry = defineComponent({
   name: 'ConversationPushEntry',
   props: inputs({ LocalConversationId: longInteger }),
@@ -15,7 +16,9 @@ export const ConversationPushEntry = defineComponent({
     const instead = { transition: Transition.fade, replace: true };
     async function OpenConversation() {
       const { LocalConversationId } = own;
-      await Screen_SyncConversationMessages(LocalConversationId);
+      const synced = Screen_SyncConversationMessages(LocalConversationId);
+      // one that is here opens at once, and shows what comes
+      if (!(await GetLocalConversationById(LocalConversationId))) await synced;
       if (alive()) await navigateTo('/Velaro/ConversationDetail', { LocalConversationId }, instead);
     }
     const Handler_BackButton = () => navigateTo('/Velaro/ConversationList', {}, instead);
