@@ -5,7 +5,7 @@ const pages: Record<string, { title: string; text: string[] }> = {
   PrivacyStatementEntryPoint: {
     title: 'Privacyverklaring',
     text: [
-      'Velaro gebruikt je naam, foto, winkel en rooster om de app te laten werken. Alleen collega’s uit je winkels zien je profiel.',
+      'Velaro gebruikt je naam, foto, winkel en rooster om de app te laten werken. Alleen collega’s uit je winkels zien je profiel. Bij berichten die je schreef, blijven je naam en foto staan.',
       'Je telefoonnummer zien zij pas als je dat zelf aanzet. Je gegevens worden niet met anderen gedeeld.',
     ],
   },
