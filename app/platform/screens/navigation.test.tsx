@@ -115,6 +115,7 @@ test('going back finds what a form has kept in its address, or is a key press wh
 
   let isOpen = true;
   takeBackAsKey(() => isOpen);
+  takeBackAsKey(() => false);
   const pressed = new Promise<void>((heard) => onBackKey(heard));
   history.back();
   await pressed;

@@ -62,14 +62,16 @@ export const router = createRouter({
   routes: [{ path: '/:address(.*)*', component: { render: () => null } }],
 });
 
-let stay = { visit: -1, isDue: () => false };
+let stays = { visit: -1, reasons: [] as (() => boolean)[] };
 /**
  * For a screen that asks before it is left, or that has something open to close first: while that is due, the
  * browser's own Back reaches it as the phone's Back key does.
  */
 export const takeBackAsKey = (isDue = () => true) => {
-  stay = { visit: visit.number, isDue };
+  if (stays.visit !== visit.number) stays = { visit: visit.number, reasons: [] };
+  stays.reasons.push(isDue);
 };
+const mustStay = () => stays.visit === visit.number && stays.reasons.some((isDue) => isDue());
 
 interface Work {
   /** Whether something would be lost now. */
@@ -89,7 +91,7 @@ globalThis.addEventListener?.('beforeunload', (event) => {
 });
 
 router.beforeEach(async (to, from) => {
-  if (visit.number === stay.visit && !forward && wanted === Transition.none && stay.isDue()) {
+  if (!forward && wanted === Transition.none && mustStay()) {
     // the router first goes forward again, which would close a sheet
     addEventListener('popstate', () => setTimeout(pressBackKey), { once: true });
     return false;

@@ -10,7 +10,7 @@ import type { PushMessage } from '#app/platform/calls/pushMessage';
 import { onKeyboard, showAccessoryBar } from '#app/platform/phone/keyboard';
 import { onBackKey } from '#app/platform/phone/platform';
 import { isPushAvailable, listenForPushes } from '#app/platform/phone/push';
-import { navigateTo, Transition, visit } from '#app/platform/screens/navigation';
+import { navigateTo, Transition, takeBackAsKey, visit } from '#app/platform/screens/navigation';
 import { FirebaseCloudMessaging } from '#app/sync/FirebaseMobile/FirebaseCloudMessaging';
 import { WB_LogOnline } from '#app/sync/UserOnline_MCW/WB_LogOnline';
 import { Notification_ProcessNotification } from '../background/push';
@@ -48,6 +48,7 @@ export const Layout = defineComponent({
   setup(props, { slots }) {
     const { raise, alive, later } = useBlock(props, {
       async OnInitialize() {
+        takeBackAsKey(LightBox_CheckIfOpen);
         isServed.value = await isSignedIn();
       },
       OnReady() {

@@ -5,7 +5,7 @@ import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
-import { navigateBack, Transition } from '#app/platform/screens/navigation';
+import { navigateBack, Transition, takeBackAsKey } from '#app/platform/screens/navigation';
 import { HeaderFullLayout } from '../Common/headers';
 import { Layout } from '../Common/Layout';
 import { CONST_DesktopApplicationName } from '../constants';
@@ -17,14 +17,15 @@ export const SelectUserToStartConversation = defineComponent({
   name: 'SelectUserToStartConversation',
   props: inputs({ ConversationId: longInteger }),
   setup(props) {
-    const { own } = useBlock(props);
+    const { own } = useBlock(props, {
+      OnInitialize: (): void => takeBackAsKey(() => ConversationStartViewTypeId.value !== firstStep),
+    });
     // a notification may have opened a group of another store
     const StoreId = own.ConversationId
       ? useOwnConversation(own.ConversationId)
       : () => variables.SelectedStoreID;
-    const ConversationStartViewTypeId = ref(
-      own.ConversationId ? Step.selectGroupMembers : Step.startConversation,
-    );
+    const firstStep = own.ConversationId ? Step.selectGroupMembers : Step.startConversation;
+    const ConversationStartViewTypeId = ref<number>(firstStep);
 
     function Handler_OnConversationStartViewTypeChanged(step: number) {
       ConversationStartViewTypeId.value = step;
