@@ -1,5 +1,5 @@
 import { ref } from 'vue';
-import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
+import { WB_ActionSheet } from './WB_ActionSheet';
 
 /** Work that cannot be undone: `ask` opens the sheet, which the block draws with `sheet`, and its one button does it. */
 export function useConfirmed(ActionSheetCallerId: number, work: () => Promise<void>) {

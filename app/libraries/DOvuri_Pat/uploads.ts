@@ -1,5 +1,7 @@
 // Sends one file in the background: the server names it first, the phone's transfer brings it, and a push tells
 // what became of it.
+
+import type { Outcome } from '#app/libraries/DOvuri_Lib/failures';
 import { Domain_Get } from '#app/libraries/DOvuri_Lib/platform';
 import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
 import { isOnWhiteList } from '#app/libraries/DOvuri_Lib/texts';
@@ -60,9 +62,7 @@ export function Upload_BuildHeaders({
 }
 
 /** Ends when the transfer has started: `Result` says no more than that, and `Transfer` tells what becomes of it. */
-export async function Upload_SendFile(
-  upload: Upload,
-): Promise<{ Result: boolean; ErrorMessage: string; Transfer?: Transfer }> {
+export async function Upload_SendFile(upload: Upload): Promise<Outcome & { Transfer?: Transfer }> {
   const headers = Upload_BuildHeaders({ ...upload, UserId: currentUserId() });
   const address = await URL_Get();
   if (!isTransferAvailable()) return { Result: false, ErrorMessage: 'File Transfer PLugin Not Available' };

@@ -1,5 +1,5 @@
 // The phone's copy of the signed-in user, and the choices that the user makes about it.
-import { failureText } from '#app/libraries/DOvuri_Lib/failures';
+import { failureText, type Outcome } from '#app/libraries/DOvuri_Lib/failures';
 import { currentUserId } from '#app/platform';
 import { transaction, type Within } from '#app/platform/store/store';
 import { LocalUser_KOVARec } from './records';
@@ -26,11 +26,6 @@ export async function SyncUserData(): Promise<void> {
 }
 
 export const LocalUser_DeleteAll = (): Promise<void> => LocalUser_KOVA.deleteAll();
-
-interface Outcome {
-  Result: boolean;
-  ErrorMessage: string;
-}
 
 /** Tells the server of a choice and, once that has it, the phone's own row. */
 async function choose(

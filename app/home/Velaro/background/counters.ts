@@ -19,14 +19,22 @@ import { variables } from '../variables';
 /** Rises when a number was written: the bar in sight reads its badges again. */
 export const timesWritten = ref(0);
 
-type Count = Pick<LocalMenuCounterRec, 'MenuItemId' | 'StoreId' | 'Counter'>;
-async function writeCounters(counts: Count[]): Promise<void> {
-  const more = { LastSyncDate: today(), IsActive: true };
-  await LocalMenuCounter.createOrUpdateAll(counts.map((count) => LocalMenuCounterRec({ ...count, ...more })));
+async function writeCounters(MenuItemId: number, counts: { StoreId: number; Counter: number }[]) {
+  const common = { MenuItemId, LastSyncDate: today(), IsActive: true };
+  await LocalMenuCounter.createOrUpdateAll(
+    counts.map((count) => LocalMenuCounterRec({ ...count, ...common })),
+  );
   timesWritten.value += 1;
 }
 export const writeCounter = (MenuItemId: number, StoreId: number, Counter: number): Promise<void> =>
-  writeCounters([{ MenuItemId, StoreId, Counter }]);
+  writeCounters(MenuItemId, [{ StoreId, Counter }]);
+async function writeInStores(MenuItemId: number, countOf: (StoreId: number) => number): Promise<void> {
+  const stores = await LocalUserStore.rows();
+  await writeCounters(
+    MenuItemId,
+    stores.map(({ StoreId }) => ({ StoreId, Counter: countOf(StoreId) })),
+  );
+}
 
 const isSome = (count: number) => (count > 0 ? 1 : 0);
 
@@ -48,13 +56,8 @@ export async function Sync_ConversationCounter(): Promise<void> {
       .groupBy('StoreId')
       .select((eb) => ['StoreId', eb.fn.countAll<number>().as('Counter')])
       .execute();
-    await writeCounters(
-      (await LocalUserStore.rows()).map(({ StoreId }) => ({
-        MenuItemId: MenuItem.conversations,
-        StoreId,
-        Counter: unread.find((row) => row.StoreId === StoreId)?.Counter ?? 0,
-      })),
-    );
+    const countOf = (StoreId: number) => unread.find((row) => row.StoreId === StoreId)?.Counter ?? 0;
+    await writeInStores(MenuItem.conversations, countOf);
   } catch (error) {
     logError('Sync_ConversationCounter', error);
   }
@@ -75,13 +78,7 @@ export async function Sync_SettingCounter(): Promise<void> {
   const { value } = await buildInfo();
   const { Number: installed } = Utils_SplitVersion(value?.Version ?? '');
   const newer = await AppUpdateIgnored.count((q) => q.where('VersionInteger', '>', installed));
-  await writeCounters(
-    (await LocalUserStore.rows()).map(({ StoreId }) => ({
-      MenuItemId: MenuItem.settings,
-      StoreId,
-      Counter: newer,
-    })),
-  );
+  await writeInStores(MenuItem.settings, () => newer);
 }
 
 export async function Sync_FeedCounter(): Promise<void> {
