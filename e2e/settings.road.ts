@@ -169,11 +169,12 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
       await (await chooser).setFiles({
         name: 'loon.pdf',
         mimeType: 'application/pdf',
-        buffer: Buffer.from('%PDF'),
+        buffer: Buffer.concat([Buffer.from('%PDF'), Buffer.alloc(1_000_000)]), // a phone waits a minute for it
       });
       const begun = sanne.waitForRequest(/Chomp/);
       await sanne.locator('.attachment-step').getByRole('button', { name: 'Versturen' }).click();
       await begun;
+      await press(sanne, 'Sluiten');
     });
   });
 
