@@ -8,7 +8,7 @@ export const newPlace = () => ({
   /** The posts in sight or close to it. */
   near: shallowReactive(new Set<number>()),
   /** Of each post when it was last looked at. */
-  heights: new Map<number, number>(),
+  heights: shallowReactive(new Map<number, number>()),
 });
 export type Place = ReturnType<typeof newPlace>;
 
