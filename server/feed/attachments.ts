@@ -15,8 +15,12 @@ import { type Post, PostAttachment } from './tables';
 
 const { image, file: document, video } = PostAttachmentType;
 
-export const attachmentsOf = (PostId: number, within?: Within): Promise<PostAttachment[]> =>
-  PostAttachment.rows((q) => q.where('PostId', '=', PostId).orderBy('Position').orderBy('Id'), within);
+/** Those of a post, or of several, in the order in which readers see them. */
+export const attachmentsOf = (PostId: number | number[], within?: Within): Promise<PostAttachment[]> =>
+  PostAttachment.rows(
+    (q) => q.where('PostId', 'in', [PostId].flat()).orderBy('Position').orderBy('Id'),
+    within,
+  );
 
 export async function deleteFilesOf(attachments: PostAttachment[]) {
   for (const { PostAttachmentTypeId, FileId, SmallFileId } of attachments) {

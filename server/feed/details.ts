@@ -23,7 +23,7 @@ import { nameEntries } from './audience';
 import { linkIn, youtubePlayer } from './links';
 import { pollInShort } from './polls';
 import { audienceOf, findPost } from './readers';
-import { type Post, PostAttachment, PostComment, PostLike, PostStore } from './tables';
+import { type Post, PostComment, PostLike, PostStore } from './tables';
 
 const { waitingToBePosted, posted, markedAsRead } = PostSharingStatus;
 
@@ -57,7 +57,7 @@ async function detailsOf(userId: number, places: Pick<Place, 'post' | 'audience'
   const comments = await countsOf(PostComment, ids);
   const own = await PostLike.rows((q) => q.where('PostId', 'in', ids).where('CreatedBy', '=', userId));
   const nameOf = await nameEntries(places.flatMap(({ audience }) => audience));
-  const attachments = await PostAttachment.rows((q) => q.where('PostId', 'in', ids).orderBy('Id'));
+  const attachments = await attachmentsOf(ids);
   const polls = await Promise.all(
     places.map(({ post }) =>
       post.PostContentTypeId === PostContentType.survey ? pollInShort(userId, post.Id) : undefined,

@@ -150,6 +150,7 @@ test('attachments come and go with the save of their session', async () => {
   expect((await app.CreateOrUpdatePost_Wrapper(added)).Success).toBe(true);
   const [stored, second] = await attachmentsOf(id);
   expect([stored.Id, second.Id]).toEqual([kept, later]); // as the editor showed them
+  expect((await postDetails(emre, id)).Post_Content).toEqual(await contentOf(emre, id));
 
   const left = await open();
   expect(left.ImageList).toMatchObject([
