@@ -4,6 +4,7 @@ import { createApp, defineComponent, onUnmounted } from 'vue';
 import { inputs, useBlock } from '../blocks/blocks';
 import { boolean, dateTime, longInteger, nullDateTime, startingAt, text, UserException } from '../index';
 import { clearLog, logEntries } from '../log';
+import { showConfirm } from '../phone/dialogs';
 import { onBackKey } from '../phone/platform';
 import { App } from './App';
 import { messageShown, showSuccess } from './messages';
@@ -54,6 +55,7 @@ const Detail = defineComponent({
 });
 
 const form = { isUnsaved: false, mayLeave: vi.fn<() => Promise<boolean>>() };
+vi.mock('../phone/dialogs', () => ({ showConfirm: vi.fn() }));
 const Form = defineComponent(() => {
   holdWork({ isUnsaved: () => form.isUnsaved, mayLeave: form.mayLeave });
   return () => 'form';
@@ -156,6 +158,21 @@ test('unsaved work is asked before anything takes its place, and what was asked 
   await first;
   await vi.waitFor(() => expect(shown().PostId).toBe(4));
   expect(closing()).toBe(false);
+});
+
+test('what comes from outside waits also for work that its own screen may drop', async () => {
+  await navigateTo('/Velaro/List');
+  await vi.waitFor(() => expect(active()[0].textContent).toBe('list'));
+  holdWork({ isUnsaved: () => true });
+  vi.mocked(showConfirm).mockResolvedValueOnce(2);
+  await navigateTo('/Velaro/PostDetail', {}, { isFromOutside: true });
+  expect(visit.screen?.address).toBe('/Velaro/List');
+  vi.mocked(showConfirm).mockResolvedValueOnce(1);
+  await navigateTo('/Velaro/Form', {}, { isFromOutside: true });
+  expect(visit.screen?.address).toBe('/Velaro/Form');
+  holdWork({ isUnsaved: () => true });
+  await navigateTo('/Velaro/List');
+  expect([visit.screen?.address, vi.mocked(showConfirm).mock.calls.length]).toEqual(['/Velaro/List', 2]);
 });
 
 test('what no handler treats is traced under the flow of the screen and told once', async () => {

@@ -9,6 +9,7 @@ import {
 } from 'vue-router';
 import { CommunicationFailure } from '../failures';
 import { log, logError } from '../log';
+import { showConfirm } from '../phone/dialogs';
 import { pressBackKey } from '../phone/platform';
 import { type Field, WireError } from '../records/records';
 import { Transition } from './transitions';
@@ -56,6 +57,7 @@ export const visit = shallowReactive({
 let wanted: number = Transition.none;
 let forward = false;
 let frameFirst = false;
+let isFromOutside = false;
 
 export const router = createRouter({
   history: createWebHistory(),
@@ -76,8 +78,11 @@ const mustStay = () => stays.visit === visit.number && stays.reasons.some((isDue
 interface Work {
   /** Whether something would be lost now. */
   isUnsaved: () => boolean;
-  /** Asks the user, and answers whether what was asked for may open. */
-  mayLeave: () => Promise<boolean>;
+  /**
+   * Asks the user, and answers whether what was asked for may open. Without it the screen's own ways out are free, and
+   * only what comes from outside asks.
+   */
+  mayLeave?: () => Promise<boolean>;
 }
 let work: (Work & { visit: number }) | undefined;
 /** For a screen that holds what the user made: whatever would take its place waits until the user lets it go. */
@@ -105,8 +110,14 @@ router.beforeEach(async (to, from) => {
   if (instead === from.fullPath && addressOnly(instead) !== to.path) return false;
   if (instead !== undefined && addressOnly(instead) !== to.path) return instead;
   await loadScreen(to.path);
-  if (hasUnsavedWork()) return work!.mayLeave();
+  if (hasUnsavedWork()) return work!.mayLeave ? work!.mayLeave() : !(forward && isFromOutside) || mayBeLost();
 });
+
+const mayBeLost = async () =>
+  (await showConfirm('Wat je hier hebt gemaakt, is dan weg.', {
+    title: 'Weggaan?',
+    buttons: ['Weggaan', 'Blijven'],
+  })) === 1;
 
 /** Before the address changes, so that a screen that cannot be loaded leaves the present one in its place. */
 async function loadScreen(path: string) {
@@ -169,6 +180,8 @@ interface NavigateOptions {
   replace?: boolean;
   /** The screen's header and bar answer the tap, and its content follows one picture later. */
   frameFirst?: boolean;
+  /** A tapped notification, or a link in another app: what the user was doing here is easily forgotten. */
+  isFromOutside?: boolean;
 }
 
 /** Opens a known screen; an unknown address opens nothing and answers false. */
@@ -183,6 +196,7 @@ export async function navigateTo(
   }
   forward = true;
   frameFirst = options.frameFirst ?? false;
+  isFromOutside = options.isFromOutside ?? false;
   wanted = options.transition ?? Transition.slideFromRight;
   const { path, query } = router.resolve(addressOf(address, parameters));
   try {

@@ -15,6 +15,7 @@ import { areFilesAvailable, holdFile } from '#app/platform/phone/files';
 import { isOnline } from '#app/platform/phone/network';
 import { isTransferAvailable } from '#app/platform/phone/transfer';
 import { closeMessage, showError } from '#app/platform/screens/messages';
+import { holdWork } from '#app/platform/screens/navigation';
 import { LocalConversationDraftMessageLocalConversationRecord } from '../records';
 import { AttachmentPreview } from './AttachmentPreview';
 import './attachments.css';
@@ -58,6 +59,10 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
     const { own, raise, alive } = useBlock(props, { OnInitialize: Screen_OnInitialize, OnParametersChanged });
     const batch = props.Unsent ?? newBatch(own.LocalConversationId);
     const FileStructureList = batch.files;
+    // once they are on their way they need no screen
+    holdWork({
+      isUnsaved: () => alive() && !batch.isRunning && FileStructureList.some((file) => !file.IsSent),
+    });
     const ListImagePosition = ref(0);
     const shown = computed<Attachment | undefined>(() => FileStructureList[ListImagePosition.value]);
     /** Why there is nothing to send. */

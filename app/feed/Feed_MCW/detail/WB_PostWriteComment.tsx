@@ -5,6 +5,7 @@ import { boolean, longInteger, startingAt, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { Icon } from '#app/platform/blocks/Icon';
+import { holdWork } from '#app/platform/screens/navigation';
 import { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
 import { WB_Wrapper_CreatePostComment } from './serverActions';
@@ -19,13 +20,15 @@ export const WB_PostWriteComment = defineComponent({
     MessageSent: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props);
+    const { own, raise, alive } = useBlock(props);
     const field = ref<HTMLTextAreaElement>();
     const Message = ref('');
     const isSending = ref(false);
     const GetLocalUserStore = useSource(LocalUserStoreRec(), () =>
       LocalUserStore.firstOrEmpty((q) => q.where('IsInSession', '=', true)),
     );
+
+    holdWork({ isUnsaved: () => alive() && Message.value.trim() !== '' });
 
     /** The field grows with a `keyup` and gets its first height again with a `change`. */
     async function write(text: string, resizing: 'change' | 'keyup') {

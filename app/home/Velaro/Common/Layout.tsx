@@ -88,7 +88,9 @@ export const Layout = defineComponent({
     }
     /** Also for a tap on an action of a notification. */
     const OnNotificationClicked = ({ Deeplink }: PushMessage) =>
-      Deeplink ? navigateTo(Deeplink, {}, { transition: Transition.default }) : undefined;
+      Deeplink
+        ? navigateTo(Deeplink, {}, { transition: Transition.default, isFromOutside: true })
+        : undefined;
 
     function ActionHandler_AndroidBackButtonPressed() {
       return LightBox_CheckIfOpen() ? LightBox_Close() : raise(props.BackButtonPressed);

@@ -52,7 +52,7 @@ export const whenShown = (): Promise<void> => (behind ??= startBehind());
 async function startBehind(): Promise<void> {
   void guarded('SyncLocalStaticEntities', () => SyncLocalStaticEntities(ActionSheetCaller.rows));
   void guarded('Start_APM_OnApplicationReady', startMonitoring);
-  onAppLink(navigateTo);
+  onAppLink((screen) => navigateTo(screen, {}, { isFromOutside: true }));
   onNewPushToken(() => guarded('CloudMessaging_RegisterDevice', CloudMessaging_RegisterDevice));
   // there is one after a resume and when the line is back, also where the phone did not notice that it had gone
   onSync({ complete: () => void CloudMessaging_InitializeAgain() });

@@ -11,6 +11,7 @@ import { boolean, caught, logError, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { showError } from '#app/platform/screens/messages';
+import { holdWork } from '#app/platform/screens/navigation';
 import { longestOwnMessage, OutOfOfficeMessageType } from '#app/users/OutofOffice_CS/staticLists';
 import { LocalDoNotDisturbFeatureCodesRec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalDoNotDisturbFeatureCodes } from '#app/users/Velaro_UserManagement_MCS/tables';
@@ -35,12 +36,14 @@ export const WB_DoNotDisturb = defineComponent({
   name: 'WB_DoNotDisturb',
   props: { ...inputs({ IsOnline: boolean, ApplicationId: text }), Saved: event() },
   setup(props) {
-    const { own, raise } = useBlock(props, {
+    const { own, raise, alive } = useBlock(props, {
       OnParametersChanged: (): unknown => GetOutOfOfficeNotification.refresh(),
     });
     const SettingIsOn = ref(false);
     const SelectedMessageType = ref(0);
     const MessageManualText = ref('');
+    let savedText = '';
+    holdWork({ isUnsaved: () => alive() && ![savedText, ''].includes(MessageManualText.value) });
     let SelectedDuration = firstDuration;
     let isFilled = false;
     const GetLocalDoNotDisturbFeatureCodes = useSource(LocalDoNotDisturbFeatureCodesRec(), () =>
@@ -60,7 +63,8 @@ export const WB_DoNotDisturb = defineComponent({
       const present = OutOfOfficeNotifications.find(({ IsSelected }) => IsSelected);
       SettingIsOn.value = IsSwitchedOn;
       SelectedMessageType.value = present?.OutOfOfficeMessageTypeId ?? 0;
-      MessageManualText.value = present?.ManualText ?? '';
+      savedText = present?.ManualText ?? '';
+      MessageManualText.value = savedText;
     }
     const Handler_SettingSwitchedOn = choice((isOn: boolean) => {
       if (!isOn) SelectedMessageType.value = 0;
@@ -85,7 +89,9 @@ export const WB_DoNotDisturb = defineComponent({
         OutOfOfficeManualText: MessageManualText.value,
         SelectedDuration,
       });
-      if (isAccepted(answer)) await raise(props.Saved);
+      if (!isAccepted(answer)) return;
+      savedText = MessageManualText.value;
+      await raise(props.Saved);
     }
 
     const messageSwitch = () => (
