@@ -60,6 +60,17 @@ let renewSession: Renewal = async () => false;
 export const whenSessionEnds = (renew: Renewal) => {
   renewSession = renew;
 };
+/** Asks again once the session has renewed itself: whoever asks hears nothing of that. */
+export async function inSession<T>(ask: () => Promise<T>): Promise<T> {
+  try {
+    return await ask();
+  } catch (error) {
+    // the server has done nothing yet
+    const hasEnded = error instanceof ServerFailure && error.code === 'not-signed-in';
+    if (hasEnded && (await renewSession())) return ask();
+    throw error;
+  }
+}
 
 export async function callServer(
   path: string,
@@ -82,12 +93,7 @@ export async function callServer(
       }),
     );
   try {
-    return await ask().catch(async (error) => {
-      // the server has done nothing yet: the call is made again, and whoever made it hears nothing of this
-      const hasEnded = error instanceof ServerFailure && error.code === 'not-signed-in';
-      if (hasEnded && (await renewSession())) return ask();
-      throw error;
-    });
+    return await inSession(ask);
   } finally {
     // biome-ignore lint/correctness/noUnsafeFinally: whatever came back belongs to a user who has gone
     if (mine !== line) throw new DroppedAnswer('signed out meanwhile');

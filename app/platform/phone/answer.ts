@@ -1,4 +1,6 @@
 // What a facility of the phone answers. One that is missing, refused or cancelled is an answer, never a crash.
+import { CommunicationFailure } from '../failures';
+
 export type Answer<T = void> =
   { code: '0'; message: ''; value: T } | { code: Unanswered; message: string; value?: undefined };
 /** "disconnected": the connection broke, and the server may have done what it was asked, or not. */
@@ -24,7 +26,8 @@ export const disconnected = () => new NoAnswer('disconnected', 'De verbinding is
 export async function answer<T>(steps: () => T | Promise<T>): Promise<Answer<T>> {
   try {
     return { code: '0', message: '', value: await steps() };
-  } catch (error) {
+  } catch (thrown) {
+    const error = thrown instanceof CommunicationFailure ? disconnected() : thrown;
     return {
       code: error instanceof NoAnswer ? error.kind : 'failed',
       message: error instanceof Error ? error.message : String(error),

@@ -1,6 +1,8 @@
 // @vitest-environment happy-dom
 // @vitest-environment-options { "url": "http://localhost:8080/Velaro/FeedList" }
 import { afterEach, expect, test, vi } from 'vitest';
+import { whenSessionEnds } from '../calls/serverCall';
+import { CommunicationFailure } from '../failures';
 import { answer, cancelled, missing } from './answer';
 import { copyFile, deleteFile, holdFile, readFile, safeFileName } from './files';
 import { isOnline, onNetworkChange } from './network';
@@ -184,6 +186,22 @@ test.each([
   const { done } = upload();
   (await sent()).answer(status, body);
   expect(await done).toEqual({ code, message });
+});
+
+test('an upload in a session that has ended goes again in the next one', async () => {
+  vi.stubGlobal('XMLHttpRequest', Request);
+  const refused = '{"error":{"code":"not-signed-in","message":"Je bent niet ingelogd."}}';
+  const renew = vi.fn(async () => true);
+  whenSessionEnds(renew);
+  const { done } = upload();
+  (await sent()).answer(401, refused);
+  (await sent()).answer(200, '{}');
+  expect([(await done).code, renew.mock.calls.length]).toEqual(['0', 1]);
+
+  renew.mockRejectedValue(new CommunicationFailure('the directory cannot be reached'));
+  const other = upload();
+  (await sent()).answer(401, refused);
+  expect(await other.done).toEqual({ code: 'disconnected', message: 'De verbinding is verbroken.' });
 });
 
 test('an upload that breaks off, falls silent, is stopped or lacks its file ends with its reason', async () => {

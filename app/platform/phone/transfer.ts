@@ -1,7 +1,9 @@
 // Sends files to the server, each on its own and apart from the screen that started it.
 import { shallowReactive } from 'vue';
 import { openRequest } from '../calls/request';
+import { inSession } from '../calls/serverCall';
 import { patienceFor } from '../calls/silence';
+import { ServerFailure, type ServerFailureCode } from '../failures';
 import { type Answer, answer, cancelled, disconnected, valueOf } from './answer';
 import { readFile } from './files';
 import { ownAddress } from './ownAddress';
@@ -41,7 +43,7 @@ export function startUpload(upload: Upload): Transfer {
   const transfer: Transfer = shallowReactive({
     sent: 0,
     total: 0,
-    done: answer(() => send()).finally(() => transfers.delete(transfer)),
+    done: answer(() => inSession(send)).finally(() => transfers.delete(transfer)),
     abort() {
       aborted = true;
       request?.abort();
@@ -66,7 +68,7 @@ export function startUpload(upload: Upload): Transfer {
         const { status, responseText: body } = opened;
         const answered = answerIn(body);
         if (!answered) reject(disconnected());
-        else if (answered.error) reject(new Error(answered.error.message));
+        else if (answered.error) reject(new ServerFailure(answered.error.code, answered.error.message));
         else resolve({ status, body });
       };
       opened.onerror = opened.ontimeout = () => reject(disconnected());
@@ -87,7 +89,7 @@ async function contentOf({ file: given, fileName, type, field = 'file' }: Upload
 }
 
 /** Undefined for the page of a gateway or a captive portal on the way: the server itself answers in JSON. */
-function answerIn(body: string): { error?: { message: string } } | undefined {
+function answerIn(body: string): { error?: { code: ServerFailureCode; message: string } } | undefined {
   try {
     return Object(JSON.parse(body));
   } catch {
