@@ -2,7 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type PushMessage, PushMessageRec } from '../calls/pushMessage';
 import { fromService } from './pushService';
 
-vi.mock('../calls/access', () => ({ withPass: (address: string) => address }));
+/** A call's answer brings another pass. */
+const held = vi.hoisted(() => ({ pass: 1 }));
+vi.mock('../calls/access', () => ({ withPass: (address: string) => `/pass/${held.pass}${address}` }));
+vi.mock('../calls/serverCall', () => ({ callServer: async () => void held.pass++ }));
 
 /** The browser's side of the server's event stream. */
 class Stream {
@@ -77,7 +80,10 @@ test('a refused stream opens again, later each time, from where it was; signing 
   Stream.opened[0].send({ Id: 'a' }, '17');
   Stream.opened[0].refuse();
   await vi.advanceTimersByTimeAsync(2000);
-  expect(Stream.opened[1].address).toMatch(/\/moduleservices\/events\?after=17$/);
+  expect(Stream.opened.map(({ address }) => address)).toEqual([
+    expect.stringMatching(/^\/pass\/1\//),
+    expect.stringMatching(/^\/pass\/2\/.*\/events\?after=17$/),
+  ]);
   Stream.opened[1].refuse();
   await vi.advanceTimersByTimeAsync(3000);
   expect(Stream.opened).toHaveLength(2);

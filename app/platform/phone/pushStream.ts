@@ -2,6 +2,7 @@
 // the app is open.
 import { withPass } from '../calls/access';
 import { PushMessageRec, streamBeat, streamToken } from '../calls/pushMessage';
+import { callServer } from '../calls/serverCall';
 import { serverOrigin } from '../calls/serverOrigin';
 import { deliver } from './pushDelivery';
 import { isVisible } from './visibility';
@@ -68,8 +69,10 @@ function openStream() {
   };
   opened.onerror = () => {
     // the browser itself tries again after a broken connection, but not after a refusal
-    if (opened.readyState === EventSource.CLOSED && opened === stream)
-      openAgainIn(Math.min(60_000, 2000 * 2 ** failures++));
+    if (opened.readyState !== EventSource.CLOSED || opened !== stream) return;
+    openAgainIn(Math.min(60_000, 2000 * 2 ** failures++));
+    // its pass may have run out: the answer to a call brings another
+    callServer('moduleservices/session').catch(() => {});
   };
 }
 
