@@ -33,7 +33,7 @@ export const withFullChat = <T>({ phone }: Bench, take: (chat: FullChat) => Prom
   });
 
 /** Answers the long one. */
-async function addGroups(): Promise<number> {
+export async function addGroups(): Promise<number> {
   for (let n = 1; n < 200; n++) await addGroup(`Groep ${n}`, daan, 3, Date.now() - n * 3_600_000);
   return addGroup(longName, jamila, length, Date.now());
 }

@@ -3,11 +3,12 @@
 import { join } from 'node:path';
 import type { Browser, Page } from 'playwright-core';
 import { openPhone } from '../e2e/harness';
+import type { Line } from '../e2e/line';
 
 export interface Bench {
   address: string;
   /** A new phone with a page that is still blank. */
-  phone(): Promise<Page>;
+  phone(line?: Line): Promise<Page>;
   /** Runs a function of a `….page.ts` file in a page that holds the phone's open store, without the app. */
   store(page: Page): Promise<(step: string, ...inputs: unknown[]) => Promise<number>>;
 }
@@ -34,7 +35,7 @@ const folder = '/bench/';
 export function benchOn(browser: Browser, address: string, built: string): Bench {
   return {
     address,
-    phone: async () => (await openPhone(browser)).newPage(),
+    phone: async (line) => (await openPhone(browser, line)).newPage(),
     async store(page) {
       const blank = `${address}${folder}`;
       await page.context().route(`${blank}**`, (route) => {
