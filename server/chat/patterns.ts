@@ -19,12 +19,13 @@ serve(Regex_Replace, signedIn, async (inputs, { userId }) => {
 
 const tooLong = () => new Refusal('Deze tekst is te lang.', 'too-large');
 
-/** The caller's texts are values of the fixed script, never a part of it. */
+/** The caller's texts are values of the fixed script, never a part of it. A result of gigabytes stays there. */
 const script = `
   const { parentPort, workerData } = require('node:worker_threads');
   const { runInNewContext } = require('node:vm');
   const replace = 'Text.replace(new RegExp(Pattern, flags), Replace)';
-  parentPort.postMessage(runInNewContext(replace, workerData, { timeout: 100 }));`;
+  const result = runInNewContext(replace, workerData, { timeout: 100 });
+  parentPort.postMessage(result.slice(0, ${longest.result + 1}));`;
 
 const replaced = (workerData: Record<string, string>) =>
   new Promise<string>((resolve, reject) => {

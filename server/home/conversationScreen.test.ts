@@ -181,6 +181,9 @@ test('a pattern replaces with its options; one that is broken or endless is refu
   await expect(replace('a', '(')).rejects.toThrow('ongeldig');
   const endless = () => replace(`${'a'.repeat(60)}!`, '(a+)+$');
   await expect(endless()).rejects.toThrow('ingewikkeld');
+  await expect(replace('a'.repeat(10_000), 'a', { Replace: '$`'.repeat(250) })).rejects.toThrow(
+    'ingewikkeld',
+  );
 
   const done: string[] = [];
   const patterns = Array.from({ length: 5 }, () => endless().catch(() => done.push('pattern')));
