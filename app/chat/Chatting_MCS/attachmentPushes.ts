@@ -1,8 +1,9 @@
 // What became of a file that was sent from here.
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { transaction } from '#app/platform/store/store';
 import { storeRecipients } from './messageAnswers';
-import { accept, ConversationMessageException, outcomeOf } from './outcome';
+import { ConversationMessageException, outcomeOf } from './outcome';
 import { GetLocalConversationById, GetLocalConversationMessageById } from './queries';
 import { LocalConversationMessage_CreateOrUpdate } from './rows';
 import { ConversationMessageUser_GetAllByMessageId } from './serverActions';
@@ -23,7 +24,10 @@ export const ProcessNotification_MsgWithAttachSentSuccess = (stored: Stored) =>
         // a sync may already know that it has been read
         const MessageStatusId = Math.max(message.MessageStatusId, MessageStatus.sent);
         const settled = { ...message, MessageStatusId, FileURL, LQFileURL };
-        accept(await LocalConversationMessage_CreateOrUpdate(settled, within), ConversationMessageException);
+        mustBeAccepted(
+          await LocalConversationMessage_CreateOrUpdate(settled, within),
+          ConversationMessageException,
+        );
       }
       return GetLocalConversationById(message.ConversationId, within);
     });

@@ -1,10 +1,11 @@
 // Starting, changing, leaving and deleting conversations: the server first, then the phone's tables.
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { CommunicationFailure } from '#app/platform';
 import { transaction } from '#app/platform/store/store';
 import { forgetConversation, storeAnswer } from './answers';
 import { removeConversation } from './cleaning';
 import { LocalConversationDraft_Delete } from './drafts';
-import { accept, ConversationException, outcomeOf } from './outcome';
+import { ConversationException, outcomeOf } from './outcome';
 import { GetLocalConversationById, GetLocalUserById } from './queries';
 import { LocalUserRec } from './records';
 import {
@@ -29,7 +30,10 @@ export const LocalConversation_StartOrChange = (
     'LocalConversation_StartOrChange',
     { LocalConversationId_CreatedOrUpdated: 0 },
     async (outputs) => {
-      const answer = accept(await Wrapper_LocalConversationStartOrChange(wish), ConversationException);
+      const answer = mustBeAccepted(
+        await Wrapper_LocalConversationStartOrChange(wish),
+        ConversationException,
+      );
       const LocalUsers = [];
       for (const { LocalUserId, UserDisplayName, UserAvatar, ...more } of wish.UserShortInfoList) {
         if (await GetLocalUserById(LocalUserId)) continue;
@@ -47,14 +51,14 @@ export const LocalConversation_Leave = (wish: Inputs<typeof Conversation_Leave_M
   outcomeOf(
     'LocalConversation_Leave',
     {},
-    async () => storeAnswer(accept(await Conversation_Leave_Mobile(wish), ConversationException)),
+    async () => storeAnswer(mustBeAccepted(await Conversation_Leave_Mobile(wish), ConversationException)),
     withCommunication,
   );
 
 /** Deletes it for the user alone; the next message brings it back unless the user has left. */
 export const LocalConversationWrapper_Delete = (wish: Inputs<typeof Wrapper_ConversationDelete>) =>
   outcomeOf('LocalConversationWrapper_Delete', {}, async () => {
-    const { AnsweredOn } = accept(await Wrapper_ConversationDelete(wish), ConversationException);
+    const { AnsweredOn } = mustBeAccepted(await Wrapper_ConversationDelete(wish), ConversationException);
     await forgetConversation(wish.ConversationId, AnsweredOn);
     await LocalConversationDraft_Delete(wish.ConversationId);
   });

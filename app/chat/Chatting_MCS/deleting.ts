@@ -1,5 +1,6 @@
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { storeAnswer } from './answers';
-import { accept, ConversationMessageException, outcomeOf } from './outcome';
+import { ConversationMessageException, outcomeOf } from './outcome';
 import { ConversationMessageWrappers_Delete } from './serverActions';
 
 interface Deletion {
@@ -21,5 +22,5 @@ export const LocalConversationMessageWrapper_Delete = ({
       ConversationId,
       ...applications,
     });
-    await storeAnswer(accept(answer, ConversationMessageException));
+    await storeAnswer(mustBeAccepted(answer, ConversationMessageException));
   });

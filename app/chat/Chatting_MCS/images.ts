@@ -1,14 +1,19 @@
 // Saves pictures of a conversation among the user's own.
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
+import { UserException } from '#app/platform';
 import { saveToGallery } from '#app/platform/phone/gallery';
-import { accept, ConversationMessageException, outcomeOf } from './outcome';
+import { ConversationMessageException, outcomeOf } from './outcome';
 import { AzureBlobStorage_GetFile } from './serverActions';
 import { LocalConversationMessage } from './tables';
 
 async function save(FileURL: string, FileName: string, MimeType: string) {
-  const { Binary } = accept(await AzureBlobStorage_GetFile({ FileURL }), ConversationMessageException);
+  const { Binary } = mustBeAccepted(
+    await AzureBlobStorage_GetFile({ FileURL }),
+    ConversationMessageException,
+  );
   const picture = new Blob([Binary as Uint8Array<ArrayBuffer>], { type: MimeType });
   const { code, message } = await saveToGallery(picture, FileName);
-  if (code !== '0') throw ConversationMessageException(message);
+  if (code !== '0') throw new UserException(ConversationMessageException, message);
 }
 
 /** All pictures that were sent together; the first that fails ends it. */

@@ -1,6 +1,7 @@
 // Who belongs to one conversation, asked from the server.
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { storeAnswer } from './answers';
-import { accept, ConversationException } from './outcome';
+import { ConversationException } from './outcome';
 import { ProcessNotification_GroupChannelUpdated } from './serverActions';
 import { LocalConversationUser } from './tables';
 
@@ -11,7 +12,7 @@ export async function updateGroup(LocalConversationId: number, added = '', remov
     ConversationMessageId_UsersAdded: added,
     ConversationMessageId_UsersRemoved: removed,
   });
-  await storeAnswer(accept(answer, ConversationException));
+  await storeAnswer(mustBeAccepted(answer, ConversationException));
   return answer.LocalConversation.StoreId;
 }
 

@@ -1,13 +1,10 @@
 // The chat's actions do not fail: what goes wrong stands in `Result` and `ErrorMessage`.
+import type { Outcome } from '#app/libraries/DOvuri_Lib/failures';
 import { LocalGeneralSetting_GetGenericCommsErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
 import { CommunicationFailure, caught, logError, trace, UserException } from '#app/platform';
 
-export const ConversationException = (message: string) =>
-  new UserException('Chatting_MCS.ConversationException', message);
-export const ConversationMessageException = (message: string) =>
-  new UserException('Chatting_MCS.ConversationMessageException', message);
-export const isConversationMessageException = (error: Error): boolean =>
-  error instanceof UserException && error.exception === 'Chatting_MCS.ConversationMessageException';
+export const ConversationException = 'Chatting_MCS.ConversationException';
+export const ConversationMessageException = 'Chatting_MCS.ConversationMessageException';
 
 interface Treatment {
   /** Failures that are no fault, such as a refusal: they are not logged. User exceptions unless given. */
@@ -27,7 +24,7 @@ export async function outcomeOf<T extends object>(
   outputs: T,
   steps: (outputs: T) => Promise<unknown>,
   { isExpected = (error) => error instanceof UserException, textFor = inUsersWords }: Treatment = {},
-): Promise<T & { Result: boolean; ErrorMessage: string }> {
+): Promise<T & Outcome> {
   try {
     await steps(outputs);
     return { ...outputs, Result: true, ErrorMessage: '' };
@@ -37,15 +34,6 @@ export async function outcomeOf<T extends object>(
     if (!isExpected(error)) logError(source, error);
     return { ...outputs, Result: false, ErrorMessage: await textFor(error) };
   }
-}
-
-/** A server's refusal becomes the module's exception with the server's text. */
-export function accept<T extends { Result: boolean; ErrorMessage: string }>(
-  answer: T,
-  refusal: (message: string) => UserException,
-): T {
-  if (!answer.Result) throw refusal(answer.ErrorMessage);
-  return answer;
 }
 
 /** For pushes: the server itself has sent them, so even a refusal is a fault. */

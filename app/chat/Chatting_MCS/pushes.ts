@@ -1,4 +1,5 @@
 // Pushes about the chat bring the local tables up to date, whatever screen is open.
+import { mustBeAccepted, type Outcome } from '#app/libraries/DOvuri_Lib/failures';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
 import { type DateTime, log, nullDateTime } from '#app/platform';
@@ -13,13 +14,7 @@ import {
   ProcessNotification_GroupChannelUserRemoved,
 } from './groupPushes';
 import { fetchMissingMembers } from './members';
-import {
-  accept,
-  ConversationMessageException,
-  isConversationMessageException,
-  loggingAll,
-  outcomeOf,
-} from './outcome';
+import { ConversationMessageException, loggingAll, outcomeOf } from './outcome';
 import { bringMessages, partlyHere } from './pieces';
 import { GetLocalConversationMessageById } from './queries';
 import * as server from './serverActions';
@@ -44,7 +39,7 @@ export async function ProcessNotification(push: Push, whenBehind = () => {}): Pr
   return StoreId;
 }
 
-type Handled = Promise<{ Result: boolean; ErrorMessage: string; StoreId: number }>;
+type Handled = Promise<Outcome & { StoreId: number }>;
 
 async function handle({ PushNotificationTypeId, ...push }: Push): Handled {
   const { Attribute2, Attribute3, Attribute4, ApplicationId, DesktopApplicationId } = push;
@@ -101,8 +96,6 @@ const dateTimeIn = (text: string): DateTime => {
   return Number.isNaN(time) ? nullDateTime : new Date(time).toISOString();
 };
 
-const messageRefusals = { isExpected: isConversationMessageException };
-
 interface NewMessage {
   LocalConversationId: number;
   LocalConversationMessageId: string;
@@ -136,7 +129,7 @@ const messageDeleted = (ConversationMessageId: string) =>
 type Both = Awaited<ReturnType<typeof server.ProcessNotification_DeleteMessage>>;
 /** Answers the conversation's store. */
 async function storeBoth(answer: Both): Promise<number> {
-  const { LocalConversationRec, LocalConversationMessageRec, AnsweredOn } = accept(
+  const { LocalConversationRec, LocalConversationMessageRec, AnsweredOn } = mustBeAccepted(
     answer,
     ConversationMessageException,
   );
@@ -156,15 +149,10 @@ interface ByMember {
 
 /** Only the server knows which messages that member has read: the user may have written more since. */
 const fetchReadMarks = (source: string) => (push: ByMember) =>
-  outcomeOf(
-    source,
-    { StoreId: 0 },
-    async (outputs) => {
-      const answer = await server.ProcessNotification_MessageReceived(push);
-      await storeAnswer(accept(answer, ConversationMessageException));
-      outputs.StoreId = answer.LocalConversation.StoreId;
-    },
-    messageRefusals,
-  );
+  outcomeOf(source, { StoreId: 0 }, async (outputs) => {
+    const answer = await server.ProcessNotification_MessageReceived(push);
+    await storeAnswer(mustBeAccepted(answer, ConversationMessageException));
+    outputs.StoreId = answer.LocalConversation.StoreId;
+  });
 export const ProcessNotification_MessageRead = fetchReadMarks('ProcessNotification_MessageRead');
 export const ProcessNotification_MessageReceived = fetchReadMarks('ProcessNotification_MessageReceived');

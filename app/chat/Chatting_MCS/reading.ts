@@ -1,9 +1,10 @@
 // Read marks. They stand on the phone at once; the server learns of them now or with the next sync.
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { currentUserId } from '#app/platform';
 import { queryOver, transaction } from '#app/platform/store/store';
 import { storeAnswer } from './answers';
-import { accept, ConversationMessageException, outcomeOf } from './outcome';
+import { ConversationMessageException, outcomeOf } from './outcome';
 import { messagesToTell } from './queries';
 import { ConversationMessageWrapper_MarkAsRead } from './serverActions';
 import { LocalConversation, LocalConversationMessage } from './tables';
@@ -30,7 +31,7 @@ export const LocalConversationMessage_ReadOnlinePrivate = ({
       const told = await messagesToTell(ConversationId);
       const wish = { ConversationId, ...applications, ReadMessageIds: told };
       const answer = await ConversationMessageWrapper_MarkAsRead(wish);
-      await storeAnswer(accept(answer, ConversationMessageException), { told });
+      await storeAnswer(mustBeAccepted(answer, ConversationMessageException), { told });
     }
     // side by side: whoever wrote them waits for the mark
     await Promise.all([tellServer(), markHere(ConversationId)]);

@@ -1,11 +1,12 @@
 // Sending: the server accepts a message first, and its answer puts it into the conversation.
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import type { PostVideoAttachmentRec } from '#app/libraries/DOvuri_Lib/records';
 import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
 import { Video_UploadVideoToAzure } from '#app/libraries/DOvuri_Lib/video';
 import type { OnProgress } from '#app/media/AzureMediaServices_IS/requests';
 import { logError, UserException } from '#app/platform';
 import { storeAnswer } from './answers';
-import { accept, ConversationMessageException, outcomeOf } from './outcome';
+import { ConversationMessageException, outcomeOf } from './outcome';
 import { keepPicture } from './pictures';
 import {
   ConversationMessageWrapper_SendText,
@@ -42,7 +43,7 @@ export const LocalConversationMessageWrapper_SendText = (text: Text) =>
     {},
     async () => {
       const sent = await ConversationMessageWrapper_SendText({ ConversationMessageGUID: '', ...text });
-      await storeAnswer(accept(sent, ConversationMessageException));
+      await storeAnswer(mustBeAccepted(sent, ConversationMessageException));
     },
     withGenericText,
   );
@@ -66,7 +67,7 @@ export const LocalConversationMessageWrapper_SendTextAndVideo = (
     'LocalConversationMessageWrapper_SendTextAndVideo',
     {},
     async () => {
-      accept(await Video_UploadVideoToAzure(Video, onProgress), ConversationMessageException);
+      mustBeAccepted(await Video_UploadVideoToAzure(Video, onProgress), ConversationMessageException);
       const { FileName, MimeType: MIMEType, Size: FileSize } = Video;
       const sent = await ConversationMessageWrapper_SendTextAndVideo({
         ...message,
@@ -74,7 +75,7 @@ export const LocalConversationMessageWrapper_SendTextAndVideo = (
         MIMEType,
         FileSize,
       });
-      await storeAnswer(accept(sent, ConversationMessageException));
+      await storeAnswer(mustBeAccepted(sent, ConversationMessageException));
     },
     withGenericText,
   );
@@ -99,7 +100,7 @@ interface File {
  */
 export async function LocalConversationMessageWrapper_SendFile(file: File, small?: Blob): Promise<void> {
   const answer = await ConversationMessageWrapperAttachment_SendFile(file);
-  const { LocalConversationMessages } = accept(answer, ConversationMessageException);
+  const { LocalConversationMessages } = mustBeAccepted(answer, ConversationMessageException);
   const address = LocalConversationMessages[0]?.LQFileURL;
   if (small && address) await keepPicture(address, small).catch((error) => logError('keepPicture', error));
   await storeAnswer(answer);

@@ -1,10 +1,11 @@
 // Brings the phone's chat up to date after it was away. Whoever calls keeps the markers that tell which
 // conversations have news; where the messages of each go on, the chat knows itself.
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { caught, type DateTime, logError, trace } from '#app/platform';
 import { queryOver } from '#app/platform/store/store';
 import { forgetConversation, isGone, storeAnswer } from './answers';
 import { fetchMissingMembers } from './members';
-import { accept, ConversationException } from './outcome';
+import { ConversationException } from './outcome';
 import { bringMessages, bringMessagesSince, type OneConversation, partlyHere } from './pieces';
 import { GetLocalConversationMessagesNotSynced, messagesReadHere } from './queries';
 import * as server from './serverActions';
@@ -38,7 +39,7 @@ const readHere = async () => ({
 /** The conversations with news and their people; answers those conversations, the latest first. */
 async function syncMeta(since: Since): Promise<number[]> {
   const marks = await readHere();
-  const answer = accept(
+  const answer = mustBeAccepted(
     await server.SyncChattingMeta_OneServerCall({ ...since, ...marks }),
     ConversationException,
   );

@@ -1,12 +1,13 @@
 // Sends the files that the user has picked, one message each. The file goes first and is announced once the server has
 // it: a message never waits for a file that does not come.
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import type { Upload_StructRec } from '#app/libraries/DOvuri_Pat/records';
 import { Upload_GenerateGUID, Upload_SendFile } from '#app/libraries/DOvuri_Pat/uploads';
-import { CommunicationFailure, now } from '#app/platform';
+import { CommunicationFailure, now, UserException } from '#app/platform';
 import { resizeImage } from '#app/platform/phone/images';
 import { inTurn } from '#app/platform/turns';
 import { LocalConversationDraft_Delete } from '../../Chatting_MCS/drafts';
-import { accept, ConversationMessageException } from '../../Chatting_MCS/outcome';
+import { ConversationMessageException } from '../../Chatting_MCS/outcome';
 import {
   LocalConversationMessageWrapper_SendFile,
   LocalConversationMessageWrapper_SendTextAndVideo,
@@ -114,7 +115,7 @@ async function sendVideo(file: Attachment, message: VideoMessage) {
       file.Progress = { sent, total };
     },
   );
-  accept(answer, ConversationMessageException);
+  mustBeAccepted(answer, ConversationMessageException);
 }
 
 /** The server forgets the name of an upload after a day. */
@@ -138,9 +139,10 @@ async function upload(file: Attachment, GUID: string, LocalConversationId: numbe
     SkipPushNotification: false,
     Upload_StructList: UploadStruct_Generate(LocalConversationId),
   });
-  accept(started, ConversationMessageException);
+  mustBeAccepted(started, ConversationMessageException);
   file.Progress = Transfer;
   const ended = await Transfer?.done;
   if (ended?.code === 'disconnected') throw new CommunicationFailure(ended.message);
-  if (ended?.code !== '0') throw ConversationMessageException(`“${file.FileName}”: ${ended?.message}`);
+  if (ended?.code !== '0')
+    throw new UserException(ConversationMessageException, `“${file.FileName}”: ${ended?.message}`);
 }

@@ -1,4 +1,5 @@
 import { defineComponent, ref, shallowRef } from 'vue';
+import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { FileRec } from '#app/libraries/DOvuri_Lib/records';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
@@ -60,7 +61,7 @@ export const WB_ConversationDetailEditImage = defineComponent({
           SessionGUID,
           ConversationId,
         });
-        if (!answer.Result) return showError(answer.ErrorMessage);
+        if (!isAccepted(answer)) return;
         IsImageToBeDeleted = answer.IsImageToBeDeleted;
         handedOver.value = File.FileContent;
       } finally {

@@ -1,7 +1,6 @@
 import { defineComponent } from 'vue';
-import { useConfirmed } from '#app/libraries/DOvuri_Pat/confirmed';
+import { ConfirmButton } from '#app/libraries/DOvuri_Pat/ConfirmButton';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
-import { Button } from '#app/look/Button';
 import { longInteger, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { mayDeleteNow, useConversation, useMessage } from '../viewers/shownFile';
@@ -24,17 +23,16 @@ export const WB_DeleteFile = defineComponent({
     });
     const GetLocalConversationMessageById = useMessage(() => own.LocalConversationMessageId);
     const conversation = useConversation(() => own.LocalConversationId);
-    const deleting = useConfirmed(ActionSheetCaller.chatDeleteFile, async () => {
+    async function confirmed() {
       if (await deleteFile(own)) await raise(props.FileDeleted, own.LocalConversationMessageId);
-    });
+    }
     return () =>
       conversation.data.IsUserPartOfConversation &&
       mayDeleteNow(GetLocalConversationMessageById.data) && (
         <div class="footer">
-          <Button kind="secondary" busy={deleting.isBusy.value} onClick={deleting.ask}>
+          <ConfirmButton sheet={ActionSheetCaller.chatDeleteFile} kind="secondary" Confirmed={confirmed}>
             {() => 'Verwijderen'}
-          </Button>
-          {deleting.sheet()}
+          </ConfirmButton>
         </div>
       );
   },

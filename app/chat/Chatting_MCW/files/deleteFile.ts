@@ -1,4 +1,4 @@
-import { showError } from '#app/platform/screens/messages';
+import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { LocalConversationMessageWrapper_Delete } from '../../Chatting_MCS/deleting';
 import { ApplicationId } from '../application';
 
@@ -8,10 +8,5 @@ export async function deleteFile(file: {
   LocalConversationId: number;
   DesktopApplicationId: string;
 }): Promise<boolean> {
-  const { Result, ErrorMessage } = await LocalConversationMessageWrapper_Delete({
-    ...file,
-    ApplicationId,
-  });
-  if (!Result) showError(ErrorMessage);
-  return Result;
+  return isAccepted(await LocalConversationMessageWrapper_Delete({ ...file, ApplicationId }));
 }

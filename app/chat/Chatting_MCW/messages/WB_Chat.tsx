@@ -1,4 +1,5 @@
 import { defineComponent, nextTick, onBeforeUnmount, ref, shallowRef, watch } from 'vue';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
@@ -26,7 +27,6 @@ import { ApplicationId } from '../application';
 import type { ChatRec } from '../records';
 import * as server from '../serverActions';
 import { useSlowWork } from '../slow';
-import { unlessOffline } from '../unlessOffline';
 import { elementIdOf, type LineTaps } from './ChatLine';
 import { ChatPage } from './ChatPage';
 import { chatList, isOwn, isUnread } from './chatList';
@@ -85,7 +85,7 @@ export const WB_Chat = defineComponent({
     const GetPrivacySetting_1on1MessageStatus = useSource(
       { Server_ShowMessageStatus: false },
       async (): Promise<{ Server_ShowMessageStatus: boolean }> =>
-        (await unlessOffline(() => server.GetPrivacySetting_1on1MessageStatus({}))) ??
+        (await server.GetPrivacySetting_1on1MessageStatus({}).catch(unlessUnreachable)) ??
         GetPrivacySetting_1on1MessageStatus.data,
     );
 
@@ -129,7 +129,7 @@ export const WB_Chat = defineComponent({
     }
     const askIsHealed = (ConversationId: number) =>
       ConversationId &&
-      unlessOffline(() => server.ConversationUserLastAction_GetIsHealedByConvId({ ConversationId }));
+      server.ConversationUserLastAction_GetIsHealedByConvId({ ConversationId }).catch(unlessUnreachable);
 
     /** Only what the user has before them counts as read. */
     async function markRead() {

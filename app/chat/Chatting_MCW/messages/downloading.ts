@@ -1,4 +1,5 @@
 // Saves the file of a message on the phone.
+import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Platform_IsiOS } from '#app/libraries/DOvuri_Lib/platform';
 import { openBrowser } from '#app/platform/phone/browser';
 import { buildInfo, systemVersion } from '#app/platform/phone/buildInfo';
@@ -22,10 +23,10 @@ export async function Handler_DownloadImage(
     : await GetLocalConversationMessageById(LocalMessageConversationId);
   if (!message?.FileURL) return showError('Het bestand kan niet worden opgeslagen');
   if (await savesThroughBrowser()) return openDownloadPage(message);
-  const { Result, ErrorMessage } = await (message.GroupImageGUID
+  const answer = await (message.GroupImageGUID
     ? DownloadAndSave_MultiImage(message.GroupImageGUID)
     : DownloadAndSave_ImageGivenUrl(message.FileURL));
-  if (!Result) return showError(ErrorMessage);
+  if (!isAccepted(answer)) return;
   showSuccess(`${message.MessageTypeId === MessageType.image ? 'Afbeelding' : 'Document'} gedownload`);
 }
 

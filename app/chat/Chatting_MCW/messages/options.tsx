@@ -1,7 +1,7 @@
 // The one option sheet of the message list, and what its buttons do.
 import { shallowRef } from 'vue';
+import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
-import { showError } from '#app/platform/screens/messages';
 import { LocalConversationMessageWrapper_Delete } from '../../Chatting_MCS/deleting';
 import { MessageType } from '../../Chatting_MCS/staticLists';
 import { ApplicationId } from '../application';
@@ -54,15 +54,14 @@ export function useMessageOptions(host: Host) {
   }
   async function deleteMessage(LocalConversationMessageId: string): Promise<boolean> {
     const { LocalConversationId, DesktopApplicationId } = host.own;
-    const { Result, ErrorMessage } = await LocalConversationMessageWrapper_Delete({
+    const answer = await LocalConversationMessageWrapper_Delete({
       LocalConversationMessageId,
       LocalConversationId,
       ApplicationId,
       DesktopApplicationId,
     });
-    if (Result) await host.deleted(LocalConversationMessageId);
-    else showError(ErrorMessage);
-    return Result;
+    if (isAccepted(answer)) await host.deleted(LocalConversationMessageId);
+    return answer.Result;
   }
   /** The first that fails ends it. */
   async function Handler_GroupImageDelete(GroupImageGUID: string) {

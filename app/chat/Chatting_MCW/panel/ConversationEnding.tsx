@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue';
+import type { Outcome } from '#app/libraries/DOvuri_Lib/failures';
 import { useConfirmed } from '#app/libraries/DOvuri_Pat/confirmed';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
@@ -25,10 +26,7 @@ export const ConversationEnding = defineComponent({
   },
   setup(props) {
     const { own, raise } = useBlock(props);
-    async function tell(
-      { Result, ErrorMessage }: { Result: boolean; ErrorMessage: string },
-      done?: () => unknown,
-    ) {
+    async function tell({ Result, ErrorMessage }: Outcome, done?: () => unknown) {
       if (Result) return raise(done);
       await showFailure(ErrorMessage);
     }

@@ -1,12 +1,11 @@
 import { defineComponent, ref, shallowRef } from 'vue';
-import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
+import { showGenericError } from '#app/libraries/DOvuri_Lib/failures';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_Modal_Layout } from '#app/libraries/DOvuri_Pat/WB_Modal_Layout';
 import { boolean, integer, longInteger, text } from '#app/platform';
 import { event, inputs, places, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
-import { showError } from '#app/platform/screens/messages';
 import { LocalConversationMessageRec } from '../../Chatting_MCS/records';
 import { ConversationStartViewType, ConversationType } from '../../Chatting_MCS/staticLists';
 import { WB_ChooseContactFromList } from '../chooser/WB_ChooseContactFromList';
@@ -116,8 +115,7 @@ export const WB_ConversationDetail = defineComponent({
       await Screen_ToggleScreenView(View.conversation_ListFiles);
       await Handler_FileDeleted(LocalConversationMessageId);
     }
-    const Handler_FileErrorOpening = async () =>
-      showError(await LocalGeneralSetting_GetGenericErrorMessage());
+    const Handler_FileErrorOpening = showGenericError;
 
     const shows = (view: number) => ScreenViewTypeId.value === view;
     const isPair = () => own.ConversationTypeId === ConversationType.oneOnOne;

@@ -1,11 +1,11 @@
 import { defineComponent, ref } from 'vue';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
 import { integer, longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { withPass } from '#app/platform/calls/access';
 import { ConversationAvatar } from '../list/ConversationAvatar';
 import { Wrapper_GetIConversationImageURL } from '../serverActions';
-import { unlessOffline } from '../unlessOffline';
 import { useConversation } from './queries';
 import { GetOutOfOfficeText } from './serverActions';
 
@@ -22,7 +22,7 @@ export const WB_ConversationDetailShowImage = defineComponent({
     const isImageLoaded = ref(false);
     const GetLocalConversationById = useConversation(
       () => own.ConversationId,
-      (): unknown => unlessOffline(askServer),
+      (): unknown => askServer().catch(unlessUnreachable),
     );
 
     async function askServer() {

@@ -1,10 +1,10 @@
 import { computed, defineComponent } from 'vue';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { boolean, currentUserId, integer, longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import type { ConversationDetailsUsersRec } from '../records';
-import { unlessOffline } from '../unlessOffline';
 import { PersonRow } from './PersonRow';
 import { membersOf } from './queries';
 import { GetOutOfOfficeTexts as fetchTexts } from './serverActions';
@@ -19,7 +19,7 @@ export const WB_ConversationDetailsUsers = defineComponent({
       OnParametersChanged: (): unknown => GetLocalConversationUsersByConversationId.refresh(),
     });
     const GetLocalConversationUsersByConversationId = useSource([], () => membersOf(own.ConversationId), {
-      after: (): unknown => own.IsOnline && unlessOffline(GetOutOfOfficeTexts.refresh),
+      after: (): unknown => own.IsOnline && GetOutOfOfficeTexts.refresh().catch(unlessUnreachable),
     });
     const GetOutOfOfficeTexts = useSource(
       fetchTexts.outputs(),

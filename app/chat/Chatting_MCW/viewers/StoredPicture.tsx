@@ -1,4 +1,5 @@
 import { defineComponent, ref, watch } from 'vue';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { useContentAddress } from '#app/look/contentAddress';
 import { boolean, logError, ServerFailure, text } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
@@ -6,7 +7,6 @@ import { fetchFile } from '#app/platform/calls/fetchFile';
 import { onSync } from '#app/platform/calls/sync';
 import { isOnline } from '#app/platform/phone/network';
 import { keepPicture, keptPicture } from '../../Chatting_MCS/pictures';
-import { unlessOffline } from '../unlessOffline';
 import { GetFileURLAzureAuth } from './serverActions';
 import { WB_ChatEmptyImage } from './WB_ChatEmptyImage';
 import { WB_ShowImageOrBroken } from './WB_ShowImageOrBroken';
@@ -40,7 +40,7 @@ export const StoredPicture = defineComponent({
       if (!FileURL) return {};
       const small = await keptPicture(LQFileURL || FileURL);
       if (small && !IsFullSize) return { small };
-      return (await unlessOffline(() => fromServer(FileURL, LQFileURL))) ?? { small };
+      return (await fromServer(FileURL, LQFileURL).catch(unlessUnreachable)) ?? { small };
     });
     const smallAddress = useContentAddress(() => GetPicture.data.small);
     const address = () => GetPicture.data.whole || smallAddress.value;

@@ -5,8 +5,8 @@ import {
   GetLocalConversationMessagesByGroupImageGUID,
 } from '#app/chat/Chatting_MCW/messages/queries';
 import type { ChatRec } from '#app/chat/Chatting_MCW/records';
-import { unlessOffline } from '#app/chat/Chatting_MCW/unlessOffline';
 import { WB_ShowAttachmentFromURL } from '#app/chat/Chatting_MCW/viewers/WB_ShowAttachmentFromURL';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { Format_MessageDateTime } from '#app/libraries/DOvuri_Pat/dates';
 import { GetMaxImages } from '#app/libraries/DOvuri_Pat/images';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
@@ -26,7 +26,7 @@ export const CollageView = defineComponent({
   setup(props) {
     const { own, raise } = useBlock(props, { OnParametersChanged: (): unknown => GetPictures.refresh() });
     const GetPictures = useSource<ChatRec[]>([], async () => {
-      const limit = await unlessOffline(GetMaxImages);
+      const limit = await GetMaxImages().catch(unlessUnreachable);
       return (await GetLocalConversationMessagesByGroupImageGUID(own.GroupImageGuidCollage, limit)).map(
         chatRecOf,
       );

@@ -8,11 +8,10 @@ import { isIOS } from '#app/chat/Chatting_MCW/messages/pageHelpers';
 import { WB_Chat } from '#app/chat/Chatting_MCW/messages/WB_Chat';
 import { WB_ConversationDetail } from '#app/chat/Chatting_MCW/panel/WB_ConversationDetail';
 import { WB_ShowAttachmentOnChat } from '#app/chat/Chatting_MCW/viewers/WB_ShowAttachmentOnChat';
-import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
+import { showGenericError } from '#app/libraries/DOvuri_Lib/failures';
 import { boolean, isNullDateTime, longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
-import { showError } from '#app/platform/screens/messages';
 import {
   navigatedFromHistory,
   navigateTo,
@@ -95,8 +94,7 @@ export const ConversationDetail = defineComponent({
       deletedFiles.value += 1;
       return on.Handler_FileDeletedFromGallery(id);
     }
-    const Handler_ChatFileErrorOpening = async () =>
-      showError(await LocalGeneralSetting_GetGenericErrorMessage());
+    const Handler_ChatFileErrorOpening = showGenericError;
     function Handler_ChatReplyMsg(id: string) {
       ReplyLocalConversationMessageId.value = id;
     }
@@ -123,22 +121,20 @@ export const ConversationDetail = defineComponent({
       />
     );
     const content = () => (
-      <>
-        <WB_Chat
-          ref={Chat}
-          {...common}
-          IsOnline={isOnline()}
-          IsReturning={IsReturning}
-          IsUserPartOfConversation={row.data.IsUserPartOfConversation}
-          PushNotificationTypeId={updates.PushNotificationTypeId}
-          ScrollToElementId={updates.ScrollToElementId}
-          OnReadyEvent={on.Handler_ChatOnReadyFired}
-          ReplyMsg={Handler_ChatReplyMsg}
-          OpenCollage={Handler_OpenCollage}
-          FileOpen={Handler_ToggleChatFileOpen}
-          ConversationMessageInfoClick={Handler_ChatConversationMessageInfoClick}
-        />
-      </>
+      <WB_Chat
+        ref={Chat}
+        {...common}
+        IsOnline={isOnline()}
+        IsReturning={IsReturning}
+        IsUserPartOfConversation={row.data.IsUserPartOfConversation}
+        PushNotificationTypeId={updates.PushNotificationTypeId}
+        ScrollToElementId={updates.ScrollToElementId}
+        OnReadyEvent={on.Handler_ChatOnReadyFired}
+        ReplyMsg={Handler_ChatReplyMsg}
+        OpenCollage={Handler_OpenCollage}
+        FileOpen={Handler_ToggleChatFileOpen}
+        ConversationMessageInfoClick={Handler_ChatConversationMessageInfoClick}
+      />
     );
     function bottom() {
       if (!row.data.Id) return <WB_ChatWriteMessage_Dummy />;

@@ -2,7 +2,7 @@ import { ref } from 'vue';
 import { GetLocalConversationById } from '#app/chat/Chatting_MCS/queries';
 import { LocalConversationRec } from '#app/chat/Chatting_MCS/records';
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
-import { unlessOffline } from '#app/chat/Chatting_MCW/unlessOffline';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { type useBlock, useSource } from '#app/platform/blocks/blocks';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { usePresence } from './presence';
@@ -30,7 +30,7 @@ export function useConversation(LocalConversationId: number, later: ReturnType<t
     hasAsked = true;
   }
   async function askVideoSwitch() {
-    const answer = await unlessOffline(() => GetIsVideoSharingEnabled({ LocalConversationId }));
+    const answer = await GetIsVideoSharingEnabled({ LocalConversationId }).catch(unlessUnreachable);
     if (answer) IsVideoSharingEnabled.value = answer.IsVideoSharingEnabled;
   }
   const askServer = () => row.data.Id && Promise.all([Screen_UserStatusPolling_Init(), askVideoSwitch()]);

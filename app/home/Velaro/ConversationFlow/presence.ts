@@ -1,6 +1,6 @@
 // How the other one of two can be reached, asked every half minute while the conversation is open.
 import { reactive } from 'vue';
-import { unlessOffline } from '#app/chat/Chatting_MCW/unlessOffline';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import type { useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { CheckAppInForeground } from '../constants';
@@ -22,7 +22,7 @@ export function usePresence({ LocalConversationId, isOneOnOne, later }: Screen) 
   async function Handler_GetUserStatus() {
     if (!isOneOnOne()) return;
     const mayAsk = isOnline() && CheckAppInForeground();
-    const status = mayAsk ? await unlessOffline(() => GetUserStatus({ LocalConversationId })) : undefined;
+    const status = mayAsk ? await GetUserStatus({ LocalConversationId }).catch(unlessUnreachable) : undefined;
     presence.IsUserStatusOnline = status?.IsOnline ?? false;
     if (!status) return;
     presence.OutOfOfficeText = status.OutOfOffice_Text;
