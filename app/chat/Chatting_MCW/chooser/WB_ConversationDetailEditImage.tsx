@@ -10,8 +10,8 @@ import { showError } from '#app/platform/screens/messages';
 import { ConversationType } from '../../Chatting_MCS/staticLists';
 import { refusalOf, validate } from '../attachments/checks';
 import { fileIn } from '../attachments/picking';
+import { useConversationRow } from '../conversationRow';
 import { ConversationAvatar } from '../list/ConversationAvatar';
-import { useConversation } from '../panel/queries';
 import { TemporaryBlobWrapper_CreateImageAndThumbnail } from './serverActions';
 
 /** As large as the server keeps it. */
@@ -29,7 +29,7 @@ export const WB_ConversationDetailEditImage = defineComponent({
     const { own, raise } = useBlock(props, {
       OnParametersChanged: (): unknown => GetLocalConversationById.refresh(),
     });
-    const GetLocalConversationById = useConversation(() => own.ConversationId);
+    const GetLocalConversationById = useConversationRow(() => own.ConversationId);
     /** What the server holds for this run: empty after removing, nothing before the first change. */
     const handedOver = shallowRef<Uint8Array>();
     const picture = () => handedOver.value ?? GetLocalConversationById.data.Avatar;

@@ -3,7 +3,8 @@ import { ConfirmButton } from '#app/libraries/DOvuri_Pat/ConfirmButton';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { longInteger, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
-import { mayDeleteNow, useConversation, useMessage } from '../viewers/shownFile';
+import { useConversationRow } from '../conversationRow';
+import { mayDeleteNow, useMessage } from '../viewers/shownFile';
 import { deleteFile } from './deleteFile';
 
 /** Under an opened file of the user's own: deletes it for everybody, after asking. */
@@ -22,7 +23,7 @@ export const WB_DeleteFile = defineComponent({
       OnParametersChanged: (): unknown => GetLocalConversationMessageById.refresh(),
     });
     const GetLocalConversationMessageById = useMessage(() => own.LocalConversationMessageId);
-    const conversation = useConversation(() => own.LocalConversationId);
+    const conversation = useConversationRow(() => own.LocalConversationId);
     async function confirmed() {
       if (await deleteFile(own)) await raise(props.FileDeleted, own.LocalConversationMessageId);
     }

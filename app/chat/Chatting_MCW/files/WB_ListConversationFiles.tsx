@@ -10,9 +10,9 @@ import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
 import { MessageKind, showMessage } from '#app/platform/screens/messages';
 import type { LocalConversationMessageRec, LocalConversationRec } from '../../Chatting_MCS/records';
 import { MessageType } from '../../Chatting_MCS/staticLists';
+import { useConversationRow } from '../conversationRow';
 import { ChatMessageOption_GetActionRequested } from '../messageOptions';
 import { useOlderMessages } from '../olderMessages';
-import { useConversation } from '../viewers/shownFile';
 import { WB_ShowAttachmentGallery } from '../viewers/WB_ShowAttachmentGallery';
 import { deleteFile } from './deleteFile';
 import './files.css';
@@ -52,7 +52,7 @@ export const WB_ListConversationFiles = defineComponent({
     /** A sync behind it does not take away what the user has scrolled to. */
     let MaxRecords = pageSize;
     const GetLocalConversationFiles = useSource([], () => readFiles(own.ConversationId, MaxRecords));
-    const conversation = useConversation(() => own.ConversationId);
+    const conversation = useConversationRow(() => own.ConversationId);
     const hasMoreToCome = useOlderMessages(own.ConversationId, GetLocalConversationFiles.refresh);
     /** The file whose options are open. */
     const MessageOption = shallowRef<LocalConversationMessageRec>();

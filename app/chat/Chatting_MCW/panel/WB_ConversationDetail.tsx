@@ -9,6 +9,7 @@ import { isOnline } from '#app/platform/phone/network';
 import { LocalConversationMessageRec } from '../../Chatting_MCS/records';
 import { ConversationStartViewType, ConversationType } from '../../Chatting_MCS/staticLists';
 import { WB_ChooseContactFromList } from '../chooser/WB_ChooseContactFromList';
+import { useConversationRow } from '../conversationRow';
 import { GetLocalConversationFilesCount as countFiles } from '../files/queries';
 import { WB_DeleteFile } from '../files/WB_DeleteFile';
 import { WB_ListConversationFiles } from '../files/WB_ListConversationFiles';
@@ -18,7 +19,7 @@ import { WB_ConversationMessageShortHeader } from '../viewers/WB_ConversationMes
 import { WB_ShowAttachmentFromURLGallery } from '../viewers/WB_ShowAttachmentFromURLGallery';
 import { ConversationEnding } from './ConversationEnding';
 import './panel.css';
-import { isAdminOf, useConversation } from './queries';
+import { isAdminOf } from './queries';
 import { WB_ConversationDetailShowImage } from './WB_ConversationDetailShowImage';
 import { WB_ConversationDetailsUsers } from './WB_ConversationDetailsUsers';
 
@@ -65,7 +66,7 @@ export const WB_ConversationDetail = defineComponent({
     const opened = shallowRef(LocalConversationMessageRec());
     const Refresh_Files = ref(0);
     let Local_RefreshGoBackButton = own.Refresh_GoBackButton;
-    const GetLocalConversationById = useConversation(() => own.ConversationId);
+    const GetLocalConversationById = useConversationRow(() => own.ConversationId);
     const GetLocalConversationFilesCount = useSource({ Count: 0 }, async () => ({
       Count: await countFiles(own.ConversationId),
     }));

@@ -4,9 +4,9 @@ import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
 import { integer, longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { withPass } from '#app/platform/calls/access';
+import { useConversationRow } from '../conversationRow';
 import { ConversationAvatar } from '../list/ConversationAvatar';
 import { Wrapper_GetIConversationImageURL } from '../serverActions';
-import { useConversation } from './queries';
 import { GetOutOfOfficeText } from './serverActions';
 
 /** The picture of a conversation, large, and what the colleague says who is away. */
@@ -20,7 +20,7 @@ export const WB_ConversationDetailShowImage = defineComponent({
     const OutOfOfficeText = ref('');
     const ImageURL = ref('');
     const isImageLoaded = ref(false);
-    const GetLocalConversationById = useConversation(
+    const GetLocalConversationById = useConversationRow(
       () => own.ConversationId,
       (): unknown => askServer().catch(unlessUnreachable),
     );

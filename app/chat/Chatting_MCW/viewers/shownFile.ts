@@ -1,8 +1,8 @@
 import { currentUserId } from '#app/platform';
 import { useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
-import { GetLocalConversationById, GetLocalConversationMessageById } from '../../Chatting_MCS/queries';
-import { LocalConversationMessageRec, LocalConversationRec } from '../../Chatting_MCS/records';
+import { GetLocalConversationMessageById } from '../../Chatting_MCS/queries';
+import { LocalConversationMessageRec } from '../../Chatting_MCS/records';
 import type { FileShowStructRec } from '../records';
 
 export const fileShownBy = (message: LocalConversationMessageRec): FileShowStructRec => ({
@@ -18,13 +18,6 @@ export const fileShownBy = (message: LocalConversationMessageRec): FileShowStruc
 /** Only its sender deletes a file, and the server must hear of it. */
 export const mayDeleteNow = ({ CreatedBy }: LocalConversationMessageRec): boolean =>
   CreatedBy === currentUserId() && isOnline();
-
-/** The conversation of files: who has left it deletes nothing there. */
-export const useConversation = (id: () => number) =>
-  useSource(
-    LocalConversationRec(),
-    async () => (await GetLocalConversationById(id())) ?? LocalConversationRec(),
-  );
 
 /** One stored message; a record of defaults when the phone has none of that name. */
 export const useMessage = (id: () => string, after?: () => unknown) =>

@@ -1,9 +1,8 @@
 import { ref } from 'vue';
-import { GetLocalConversationById } from '#app/chat/Chatting_MCS/queries';
-import { LocalConversationRec } from '#app/chat/Chatting_MCS/records';
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
+import { useConversationRow } from '#app/chat/Chatting_MCW/conversationRow';
 import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
-import { type useBlock, useSource } from '#app/platform/blocks/blocks';
+import type { useBlock } from '#app/platform/blocks/blocks';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { usePresence } from './presence';
 import { GetIsVideoSharingEnabled } from './serverActions';
@@ -13,11 +12,7 @@ const slidingIn = 250;
 
 /** The conversation of the screen, and what the server tells about it. One that is not on the phone leads to the list. */
 export function useConversation(LocalConversationId: number, later: ReturnType<typeof useBlock>['later']) {
-  const row = useSource(
-    LocalConversationRec(),
-    async () => (await GetLocalConversationById(LocalConversationId)) ?? LocalConversationRec(),
-    { after: OnAfterFetch_GetLocalConversationById },
-  );
+  const row = useConversationRow(() => LocalConversationId, OnAfterFetch_GetLocalConversationById);
   const isOneOnOne = () => row.data.ConversationTypeId === ConversationType.oneOnOne;
   const { presence, Screen_UserStatusPolling_Init } = usePresence({ LocalConversationId, isOneOnOne, later });
   const IsVideoSharingEnabled = ref(false);

@@ -1,7 +1,5 @@
 // The ways back from the screens that belong to a conversation. They take the present screen's place in the history.
-import { GetLocalConversationById } from '#app/chat/Chatting_MCS/queries';
-import { LocalConversationRec } from '#app/chat/Chatting_MCS/records';
-import { useSource } from '#app/platform/blocks/blocks';
+import { useConversationRow } from '#app/chat/Chatting_MCW/conversationRow';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
 
 export const toConversation = (LocalConversationId: number, transition: number) =>
@@ -16,12 +14,9 @@ export const toConversationList = (transition: number = Transition.none) =>
 
 /** The store of the conversation that an address names, 0 until it is known. One that the phone lacks leads to the list. */
 export function useOwnConversation(id: number): () => number {
-  const found = useSource(
-    LocalConversationRec(),
-    async () => (await GetLocalConversationById(id)) ?? LocalConversationRec(),
-    {
-      after: (): unknown => found.data.Id || toConversationList(),
-    },
+  const found = useConversationRow(
+    () => id,
+    (): unknown => found.data.Id || toConversationList(),
   );
   return () => found.data.StoreId;
 }
