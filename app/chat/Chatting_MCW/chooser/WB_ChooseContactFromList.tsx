@@ -16,7 +16,7 @@ import { LocalConversation_StartOrChange } from '../../Chatting_MCS/conversation
 import { ConversationType, ConversationStartViewType as Step } from '../../Chatting_MCS/staticLists';
 import { longestGroupName } from '../../Chatting_MCS/texts';
 import { ApplicationId } from '../application';
-import { isUnreached, showFailure } from '../failures';
+import { isUnreached, showReason } from '../failures';
 import { PersonRow } from '../panel/PersonRow';
 import type { ConversationUser_DisplayRec } from '../records';
 import { ColleagueList } from './ColleagueList';
@@ -107,7 +107,7 @@ export const WB_ChooseContactFromList = defineComponent({
         const saved = await LocalConversation_StartOrChange({ ...wish, ...thisRun() });
         if (saved.Result)
           return await raise(props.ConversationCreated, saved.LocalConversationId_CreatedOrUpdated);
-        await showFailure(saved.ErrorMessage);
+        await showReason(saved.ErrorMessage);
         if (isUnreached(saved.ErrorMessage)) await raise(props.ConnectionError);
       } finally {
         Screen_SetSubmittingStatus(false);

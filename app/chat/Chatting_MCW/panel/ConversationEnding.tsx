@@ -9,7 +9,7 @@ import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { LocalConversation_Leave, LocalConversationWrapper_Delete } from '../../Chatting_MCS/conversations';
 import { ConversationType } from '../../Chatting_MCS/staticLists';
 import { ApplicationId } from '../application';
-import { showFailure } from '../failures';
+import { showReason } from '../failures';
 
 /** The way out of a conversation: a group is left first and can then be deleted; a channel follows the department. */
 export const ConversationEnding = defineComponent({
@@ -28,7 +28,7 @@ export const ConversationEnding = defineComponent({
     const { own, raise } = useBlock(props);
     async function tell({ Result, ErrorMessage }: Outcome, done?: () => unknown) {
       if (Result) return raise(done);
-      await showFailure(ErrorMessage);
+      await showReason(ErrorMessage);
     }
     const leaving = useConfirmed(ActionSheetCaller.chatLeave, async () =>
       tell(await LocalConversation_Leave({ ...own, ApplicationId }), props.UserLeftConversation),
