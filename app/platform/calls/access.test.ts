@@ -49,7 +49,8 @@ test('an installed app keeps its session in the safe, and hands it to no other s
     expect(next.withPass(elsewhere)).toBe(elsewhere);
   }
   const fetched = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response());
-  next.keepAccess(answer({ 'x-velaro-session': '' }), { 'x-velaro-session': 's1' });
+  const left = answer({ 'x-velaro-session': '', 'x-velaro-pass': 'p1' });
+  next.keepAccess(left, { 'x-velaro-session': 's1' });
   expect(fetched).toHaveBeenCalledOnce(); // empties the cache
   expect(next.withPass(picture)).toBe(picture);
   await vi.waitFor(() => expect(phone.safe.size).toBe(0));

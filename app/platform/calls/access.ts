@@ -43,7 +43,8 @@ export async function accessHeaders(address: string): Promise<Record<string, str
 export function keepAccess(request: XMLHttpRequest, asked: Record<string, string>): void {
   if (!isInstalled() || (asked[sessionHeader] ?? '') !== held.value.secret) return; // it comes late
   const secret = request.getResponseHeader(sessionHeader) ?? held.value.secret;
-  const pass = request.getResponseHeader(passHeader) ?? (secret && held.value.pass);
+  // the answer to a logout still has one
+  const pass = secret && (request.getResponseHeader(passHeader) ?? held.value.pass);
   if (secret === held.value.secret && pass === held.value.pass) return;
   if (!secret) forgetPictures();
   held.value = { secret, pass };
