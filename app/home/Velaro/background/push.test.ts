@@ -45,4 +45,11 @@ test('a phone registers as soon as it can, once for each session', async () => {
   await push.CloudMessaging_UnregisterDevice();
   await push.CloudMessaging_Initialize(); // the next user
   expect(registrations).toBe(3);
+
+  Object.assign(phone, { permission: 'denied', isStreaming: false });
+  await push.CloudMessaging_InitializeAgain();
+  expect(phone.isStreaming).toBe(true);
+  phone.permission = 'granted';
+  await push.CloudMessaging_InitializeAgain();
+  expect(registrations).toBe(4); // which ends the stream
 });

@@ -78,9 +78,12 @@ export async function CloudMessaging_RegisterDevice(): Promise<InitFCMResponseRe
 export const CloudMessaging_Initialize = (): Promise<void> =>
   inTurn('CloudMessaging_Initialize', async () => {
     if (!isPushAvailable()) return void (await InitCloudMessaging());
-    if (isRegistered) return;
-    if (await CloudMessaging_CheckPermissions()) await CloudMessaging_RegisterDevice();
-    else await hearPushesWhileOpen();
+    if (await CloudMessaging_CheckPermissions()) {
+      if (!isRegistered) await CloudMessaging_RegisterDevice();
+    } else {
+      isRegistered = false; // the user may have refused since
+      await hearPushesWhileOpen();
+    }
   });
 
 /** The phone may be allowed to notify by now, have a line again, or be in a new session. */
