@@ -10,7 +10,7 @@ vi.mock('../platform/calls/access', () => ({ withPass: (address: string) => pass
 test('a photo that cannot be shown gives way to initials, until the pass in its address is renewed', async () => {
   const day = ref(1);
   pass.of = (address) => `${address}?${day.value}`;
-  const { find } = showBlock(Avatar, { inputs: { Name: 'Sanne Vermeer', URL: '/photos/1' } });
+  const { find } = showBlock(Avatar, { inputs: { Name: 'Sanne Vermeer (inactief)', URL: '/photos/1' } });
   const photo = () => find('img')?.getAttribute('src');
   expect(photo()).toBe('/photos/1?1');
   find('img')!.dispatchEvent(new Event('error'));

@@ -3,7 +3,8 @@ import { Icon } from '../platform/blocks/Icon';
 import { withPass } from '../platform/calls/access';
 
 function initialsOf(name: string): string {
-  const words = name.trim().split(/\s+/);
+  // not the bracket of "(inactief)"
+  const words = name.split(/\s+/).filter((word) => /^[\p{L}\p{N}]/u.test(word));
   const ends = words.length > 1 ? [words[0], words.at(-1)!] : words;
   return ends
     .map((word) => [...word][0] ?? '')

@@ -1,7 +1,6 @@
 import { defineComponent, type PropType } from 'vue';
 import type { LocalConversationRec } from '#app/chat/Chatting_MCS/records';
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
-import { CONST_GetSuffixFormatInactiveUser } from '#app/chat/Chatting_MCS/texts';
 import { ConversationAvatar } from '#app/chat/Chatting_MCW/list/ConversationAvatar';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
@@ -39,10 +38,7 @@ export const ConversationHeader = defineComponent({
             <ConversationAvatar conversation={props.conversation} IsOnline={props.IsUserStatusOnline} />
           </span>
           <span class="conversation-names">
-            <span class="trunc-text">
-              {props.conversation.Name}
-              {isPartnerGone(props.conversation) && CONST_GetSuffixFormatInactiveUser()}
-            </span>
+            <span class="trunc-text">{props.conversation.Name}</span>
             <small class="trunc-text">{status()}</small>
           </span>
         </button>
