@@ -133,3 +133,14 @@ test('only the very same words and quote are the same text: what is changed arri
     expect(await written(id), name).toEqual(expected);
   }
 });
+
+test('what is typed while a busy phone still reads the draft stands behind it', async () => {
+  const { writing, type } = fieldOf(await newRoom());
+  await writing().opened;
+  await type('Neem jij de lampen');
+  for (const _start of [1, 2]) {
+    phone.app.forgetWriting();
+    await type('mee');
+  }
+  expect(writing().Message.value).toBe('Neem jij de lampen\nmee\nmee');
+});

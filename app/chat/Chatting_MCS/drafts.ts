@@ -48,8 +48,8 @@ function partsOf(words: string, returned: readonly Text[]): Part[] {
 const wordsOf = (parts: readonly Part[]) => parts.map(({ words }) => words).join('\n');
 const textsOf = (parts: readonly Part[]) => parts.flatMap(({ text }) => text ?? []);
 /** Before what was typed since. */
-const backInField = (texts: readonly Text[], typed: string) =>
-  [...texts.map((text) => text.Message), typed].filter(Boolean).join('\n');
+const backInField = (texts: readonly Text[], ...typed: string[]) =>
+  [...texts.map((text) => text.Message), ...typed].filter(Boolean).join('\n');
 
 function createWriting(Id: number) {
   /** What stands in the field. */
@@ -68,7 +68,7 @@ function createWriting(Id: number) {
     ]);
     const cutOff = texts.filter((text) => !text.IsReturned);
     returned.value = texts;
-    Message.value = backInField(cutOff, Message.value || draft.Message);
+    Message.value = backInField(cutOff, draft.Message, Message.value);
     writing.wasCutOff = cutOff.length > 0;
     if (writing.wasCutOff) await keep();
   }
@@ -140,9 +140,10 @@ function createWriting(Id: number) {
     /** The user changes the field: a text that no longer stands there as it was sent is a new one. */
     async change(words: string) {
       Message.value = words;
+      await writing.opened; // which puts the draft before it
       const untouched = textsOf(parts());
       if (untouched.length === returned.value.length)
-        return LocalConversationDraftMessage.createOrUpdate({ Id, Message: words });
+        return LocalConversationDraftMessage.createOrUpdate({ Id, Message: Message.value });
       returned.value = untouched;
       await keep();
     },
