@@ -26,6 +26,7 @@ const load = async () => ({
   ...(await import('#app/chat/Chatting_MCW/attachments/sending')),
   ...(await import('#app/chat/Chatting_MCW/attachments/batches')),
   ...(await import('#app/chat/Chatting_MCW/records')),
+  ...(await import('#app/chat/Chatting_MCS/drafts')),
   ...(await import('#app/chat/Chatting_MCS/tables')),
   ...(await import('#app/platform/phone/files')),
 });
@@ -151,14 +152,19 @@ test('a logout between a file and its message leaves all unsent', async () => {
   expect(await arrived()).toEqual([]);
 });
 
-test('the draft goes with the first file; what is typed since stays', async () => {
-  const { id, send } = await batchOf('een');
-  const { LocalConversationDraftMessage: drafts } = phone;
-  await drafts.create({ Id: id, Message: 'een' });
+test('what was typed goes with its file; a text that came back, and what is typed since, stay', async () => {
+  const { id, batch, send } = await batchOf('een');
+  const writing = phone.writingIn(id);
+  await writing.change('een');
+  batch.files[0].Draft = writing.typed();
+  // meanwhile one that was on its way comes back
+  const cameBack = { Id: id, GUID: 'a', ConversationId: id, Message: 'Tot zo', IsReturned: true };
+  writing.returned.value = [phone.LocalConversationSentText.rec(cameBack)];
+  writing.Message.value = 'Tot zo\neen';
   ends = ['breaks'];
   await expect(send()).rejects.toThrow();
-  expect(await drafts.count((q) => q.where('Message', '<>', ''))).toBe(0);
-  await drafts.createOrUpdate({ Id: id, Message: 'En nog iets' });
+  expect([writing.Message.value, writing.typed()]).toEqual(['Tot zo', '']);
+  await writing.change('Tot zo\neen');
   await send();
-  expect(await drafts.rows()).toEqual([{ Id: id, Message: 'En nog iets' }]);
+  expect(writing.Message.value).toBe('Tot zo\neen');
 });

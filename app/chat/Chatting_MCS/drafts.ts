@@ -180,6 +180,15 @@ function createWriting(Id: number) {
       await keep();
     },
 
+    /** What stands in the field beside the texts that came back. */
+    typed: () => wordsOf(parts().filter(({ text }) => !text)),
+    /** What was typed went another way, with a file. */
+    async giveAway(words: string) {
+      if (writing.typed() !== words) return; // the user writes on
+      Message.value = wordsOf(parts().filter(({ text }) => text));
+      await keep();
+    },
+
     /** What is in the field answers nothing any more. */
     async dropQuote() {
       returned.value = returned.value.filter((text) => !text.ReplyMsgGUID);

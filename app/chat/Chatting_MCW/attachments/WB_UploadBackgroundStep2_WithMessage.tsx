@@ -16,6 +16,7 @@ import { isOnline } from '#app/platform/phone/network';
 import { isTransferAvailable } from '#app/platform/phone/transfer';
 import { closeMessage, showError } from '#app/platform/screens/messages';
 import { holdWork } from '#app/platform/screens/navigation';
+import { writingIn } from '../../Chatting_MCS/drafts';
 import { LocalConversationDraftMessageLocalConversationRecord } from '../records';
 import { AttachmentPreview } from './AttachmentPreview';
 import './attachments.css';
@@ -83,8 +84,8 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       if (refusal.value) return;
       const one = { Uri: own.FileURI, Name: own.FileName, MimeType: own.MimeType, content: own.FileContent };
       await add(own.FilesStructure.length ? own.FilesStructure : [one]);
-      if (shown.value)
-        shown.value.Message = GetLocalConversationById.data.LocalConversationDraftMessage.Message;
+      const Draft = writingIn(own.LocalConversationId).typed();
+      if (shown.value) Object.assign(shown.value, { Message: Draft, Draft });
     }
     async function OnParametersChanged() {
       if (own.LocalConversationId !== GetLocalConversationById.data.LocalConversation.Id)

@@ -20,6 +20,8 @@ export interface Attachment extends FileStructureRec {
   GUID?: string;
   NamedOn?: DateTime;
   GroupImageGUID?: string;
+  /** What was typed in the compose bar, and leaves it when this file takes it along. */
+  Draft?: string;
   Progress?: Pick<Transfer, 'sent' | 'total'>;
   IsSent?: boolean;
 }

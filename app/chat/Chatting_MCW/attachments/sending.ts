@@ -6,7 +6,7 @@ import { Upload_GenerateGUID, Upload_SendFile } from '#app/libraries/DOvuri_Pat/
 import { CommunicationFailure, now, UserException } from '#app/platform';
 import { resizeImage } from '#app/platform/phone/images';
 import { inTurn } from '#app/platform/turns';
-import { LocalConversationDraft_Delete } from '../../Chatting_MCS/drafts';
+import { writingIn } from '../../Chatting_MCS/drafts';
 import { ConversationMessageException } from '../../Chatting_MCS/outcome';
 import {
   LocalConversationMessageWrapper_SendFile,
@@ -32,15 +32,16 @@ interface Sender {
 export async function sendBatch(batch: Batch, sender: Sender): Promise<void> {
   const mustGoOn = beginRun();
   const { files, ConversationId } = batch;
-  const isFirstTry = files.every((file) => !file.Id);
   batch.isRunning = true;
   try {
     const group = files.find((file) => file.GroupImageGUID)?.GroupImageGUID || crypto.randomUUID();
     if (files.length > 1) for (const file of files) file.GroupImageGUID = group;
     await keepBatch(batch);
     mustGoOn();
-    // the first caption began with it; what was typed after a failure is another message
-    if (isFirstTry) await LocalConversationDraft_Delete(ConversationId);
+    for (const file of files) {
+      if (file.Draft) await writingIn(ConversationId).giveAway(file.Draft);
+      file.Draft = '';
+    }
     const failures = await sendAll(batch, sender, mustGoOn);
     if (failures.length > 0) throw failures[0];
   } finally {

@@ -13,6 +13,7 @@ import { useConversationRow } from '../conversationRow';
 import { GetLocalConversationFilesCount as countFiles } from '../files/queries';
 import { WB_DeleteFile } from '../files/WB_DeleteFile';
 import { WB_ListConversationFiles } from '../files/WB_ListConversationFiles';
+import { useOlderMessages } from '../olderMessages';
 import { Conversation_ScreenView as View } from '../staticLists';
 import { fileShownBy, mayDeleteNow } from '../viewers/shownFile';
 import { WB_ConversationMessageShortHeader } from '../viewers/WB_ConversationMessageShortHeader';
@@ -70,6 +71,7 @@ export const WB_ConversationDetail = defineComponent({
     const GetLocalConversationFilesCount = useSource({ Count: 0 }, async () => ({
       Count: await countFiles(own.ConversationId),
     }));
+    const hasMoreToCome = useOlderMessages(own.ConversationId, GetLocalConversationFilesCount.refresh);
     const GetConversationAdminUserId = useSource({ isUser: false }, async () => ({
       isUser: await isAdminOf(own.ConversationId),
     }));
@@ -133,7 +135,7 @@ export const WB_ConversationDetail = defineComponent({
           <MenuRow
             icon="perm_media"
             title="Alle media"
-            line={numberOfFiles(GetLocalConversationFilesCount.data.Count)}
+            line={hasMoreToCome() ? 'Laden…' : numberOfFiles(GetLocalConversationFilesCount.data.Count)}
             Click={toView(View.conversation_ListFiles)}
           />
           <MenuRow icon="search" title="Zoeken in berichten" Click={toView(View.conversation_Search)} />
