@@ -1,7 +1,7 @@
 // What modules use every day. The store, navigation and blocks have files of their own.
 
 export * from './calls/roles';
-export { serverModule } from './calls/serverActions';
+export { type Outcome, outcome, serverModule } from './calls/serverActions';
 export { currentUserId, userHasRole } from './calls/session';
 export * from './failures';
 export { log, logError, trace } from './log';

@@ -1,7 +1,6 @@
 // The chat's actions do not fail: what goes wrong stands in `Result` and `ErrorMessage`.
-import type { Outcome } from '#app/libraries/DOvuri_Lib/failures';
 import { LocalGeneralSetting_GetGenericCommsErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
-import { CommunicationFailure, caught, logError, trace, UserException } from '#app/platform';
+import { CommunicationFailure, caught, logError, type Outcome, trace, UserException } from '#app/platform';
 
 export const ConversationException = 'Chatting_MCS.ConversationException';
 export const ConversationMessageException = 'Chatting_MCS.ConversationMessageException';

@@ -1,8 +1,8 @@
 // Pushes about the chat bring the local tables up to date, whatever screen is open.
-import { mustBeAccepted, type Outcome } from '#app/libraries/DOvuri_Lib/failures';
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
-import { type DateTime, log, nullDateTime } from '#app/platform';
+import { type DateTime, log, nullDateTime, type Outcome } from '#app/platform';
 import { storeAnswer } from './answers';
 import {
   ProcessNotification_MsgWithAttachSentError,

@@ -7,8 +7,8 @@ import {
   integer,
   list,
   longInteger,
+  outcome,
   serverModule,
-  startingAt,
   text,
 } from '#app/platform';
 import {
@@ -35,7 +35,6 @@ export const AzureBlobStorage_GetFile = action(
 
 /** Exactly the messages that the user saw: an earlier one may be missing on the phone, and stays unread. */
 const readMarks = { ReadMessageIds: list(text) };
-const outcome = { Result: startingAt(boolean, true), ErrorMessage: text };
 const applications = { ApplicationId: text, DesktopApplicationId: text };
 /** The server's moment to which the rows of an answer belong: of two answers that cross, the later one counts. */
 const asOf = { AnsweredOn: dateTime };

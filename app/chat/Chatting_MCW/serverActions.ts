@@ -1,5 +1,5 @@
 // What the module itself and its message list ask of the server.
-import { boolean, integer, longInteger, serverModule, startingAt, text } from '#app/platform';
+import { boolean, integer, longInteger, outcome, serverModule, text } from '#app/platform';
 
 const action = serverModule('Chatting_MCW', 10);
 
@@ -25,7 +25,7 @@ export const Wrapper_GetIConversationImageURL = action(
   'Wrapper_GetIConversationImageURL',
   'hB9tVe3yM6_oCq1ZrLu7Kw',
   { ConversationId: longInteger, ConversationTypeId: integer },
-  { Result: startingAt(boolean, true), ErrorMessage: text, ImageURL: text },
+  { ...outcome, ImageURL: text },
 );
 
 const ofMessageList = { at: 'MainFlow/WB_Chat' };

@@ -1,5 +1,5 @@
 import { FileEditStrRec, FileSharingStrRec, FileStrRec } from '#app/documents/DocumentSharing_CS/records';
-import { boolean, list, serverModule, startingAt, text } from '#app/platform';
+import { boolean, list, outcome, serverModule, text } from '#app/platform';
 
 const action = serverModule('DocumentSharing_MCW', 10);
 const ofSection = { at: 'DocumentSharingFlow/WB_FilesSectionItem' };
@@ -43,6 +43,6 @@ export const Wrapper_SetFavourite = action(
   'Wrapper_SetFavourite',
   'Kl169rVtcXVtsi0av0l-xg',
   { FileGUID: text, IsFavourite: boolean },
-  { Result: startingAt(boolean, true), ErrorMessage: text },
+  outcome,
   ofSection,
 );

@@ -1,4 +1,6 @@
+import { ConfirmButton } from '#app/libraries/DOvuri_Pat/ConfirmButton';
 import { MenuIcon_Create } from '#app/libraries/DOvuri_Pat/MenuIcon_Create';
+import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_IconCircle } from '#app/libraries/DOvuri_Pat/WB_IconCircle';
 import { WB_IconCircle_WithoutLink } from '#app/libraries/DOvuri_Pat/WB_IconCircle_WithoutLink';
 import { WB_IconNoCircle } from '#app/libraries/DOvuri_Pat/WB_IconNoCircle';
@@ -22,6 +24,9 @@ export const ButtonsSection = () => (
           <Button disabled>{() => 'Offline'}</Button>
           <Button busy>{() => 'Versturen'}</Button>
           <Button kind="danger">{() => 'Verwijderen'}</Button>
+          <ConfirmButton sheet={ActionSheetCaller.managerReject} kind="danger" Confirmed={wait}>
+            {() => 'Afwijzen'}
+          </ConfirmButton>
           <Button kind="secondary">{() => 'Een knop met een tekst over twee regels'}</Button>
         </div>
         <div class="gallery-line">

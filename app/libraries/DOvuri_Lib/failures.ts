@@ -1,17 +1,11 @@
 // What blocks and screens do when the server refuses something, or a call fails.
-import { CommunicationFailure, caught, logError, trace, UserException } from '#app/platform';
+import { CommunicationFailure, caught, logError, type Outcome, trace, UserException } from '#app/platform';
 import { isOnline } from '#app/platform/phone/network';
 import { showError } from '#app/platform/screens/messages';
 import {
   LocalGeneralSetting_GetGenericCommsErrorMessage,
   LocalGeneralSetting_GetGenericErrorMessage,
 } from './settings';
-
-/** The answer of a server action that can refuse. */
-export interface Outcome {
-  Result: boolean;
-  ErrorMessage: string;
-}
 
 /** Whether the server did it; when it did not, the user reads why. */
 export function isAccepted({ Result, ErrorMessage }: Outcome): boolean {

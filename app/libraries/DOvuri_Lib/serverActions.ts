@@ -1,4 +1,4 @@
-import { binary, boolean, integer, list, serverModule, startingAt, text } from '#app/platform';
+import { binary, boolean, integer, list, outcome, serverModule, text } from '#app/platform';
 import { LocalNotificationCounterRec, LocalPushNotificationTypeRec } from './records';
 
 const action = serverModule('DOvuri_Lib', 10);
@@ -24,7 +24,7 @@ export const AzureBlobStorage_GetFile = action(
   'AzureBlobStorage_GetFile',
   'YciafQSaT0HiBXkbd_53iw',
   { FileURL: text },
-  { Binary: binary, Result: startingAt(boolean, true), ErrorMessage: text },
+  { Binary: binary, ...outcome },
 );
 
 /** An address at which a stored file can be read directly; "" when there is none. */

@@ -1,11 +1,9 @@
 // Sends one file in the background: the server names it first, the phone's transfer brings it, and a push tells
 // what became of it.
-
-import type { Outcome } from '#app/libraries/DOvuri_Lib/failures';
 import { Domain_Get } from '#app/libraries/DOvuri_Lib/platform';
 import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
 import { isOnWhiteList } from '#app/libraries/DOvuri_Lib/texts';
-import { currentUserId } from '#app/platform';
+import { currentUserId, type Outcome } from '#app/platform';
 import { writeFile } from '#app/platform/phone/files';
 import { resizeImage } from '#app/platform/phone/images';
 import { isTransferAvailable, startUpload, type Transfer } from '#app/platform/phone/transfer';

@@ -1,4 +1,4 @@
-import { boolean, integer, serverModule, startingAt, text } from '#app/platform';
+import { integer, outcome, serverModule, text } from '#app/platform';
 
 const action = serverModule('AzureMediaServices_IS', 10);
 
@@ -22,7 +22,7 @@ export const GetMSAccessToken = action(
   'GetMSAccessToken',
   '4c21D+5fbY63gaQirsrKfQ',
   {},
-  { AccessToken: text, ExpiresIn: integer, Result: startingAt(boolean, true), ErrorMessage: text },
+  { AccessToken: text, ExpiresIn: integer, ...outcome },
 );
 
 /** Starts the encoding of an uploaded video and does not wait for its end. */

@@ -1,12 +1,11 @@
 // What people do with the planning: ask for leave, have a shift taken over, offer to work extra. Screens call
 // these, each at the address of the screen or block that it belongs to.
-import { boolean, dateTime, integer, list, longInteger, serverModule, startingAt, text } from '#app/platform';
+import { dateTime, integer, list, longInteger, outcome, serverModule, text } from '#app/platform';
 import { RequestDateSelectionRec, ShiftRequest_User_CreateRec, ShiftRequestRec } from './records';
 
 const fromBlock = serverModule('Planning_MCW', 10);
 const fromScreen = serverModule('Velaro', 30);
 
-const outcome = { Result: startingAt(boolean, true), ErrorMessage: text };
 const leaveRequest = { LeaveRequestId: longInteger };
 const shiftRequest = { ShiftRequestId: longInteger };
 

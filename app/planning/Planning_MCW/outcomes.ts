@@ -1,6 +1,6 @@
 // What the planning's blocks and screens do with the answer of a server action that can be refused.
-import { mustBeAccepted, type Outcome } from '#app/libraries/DOvuri_Lib/failures';
-import { caught, logError, trace, UserException } from '#app/platform';
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
+import { caught, logError, type Outcome, trace, UserException } from '#app/platform';
 import { showError } from '#app/platform/screens/messages';
 
 /** Runs a handler whose user exceptions end here, as a message; any other failure travels on. */

@@ -1,6 +1,14 @@
 // A server action is declared once: the app calls it like a function, the server implements the same
 // declaration. `npm run types` refuses a wrong name or type on either side.
-import { type Fields, type RecordType, record, type Values } from '../records/records';
+import {
+  boolean,
+  type Fields,
+  type RecordType,
+  record,
+  startingAt,
+  text,
+  type Values,
+} from '../records/records';
 import { callServer } from './serverCall';
 
 export interface ServerAction<I extends Fields = Fields, O extends Fields = Fields> {
@@ -14,6 +22,10 @@ export interface ServerAction<I extends Fields = Fields, O extends Fields = Fiel
   readonly inputs: RecordType<I>;
   readonly outputs: RecordType<O>;
 }
+
+/** What every action answers that can refuse, beside its own outputs. */
+export const outcome = { Result: startingAt(boolean, true), ErrorMessage: text };
+export type Outcome = Values<typeof outcome>;
 
 export interface ActionOptions {
   /** Flow and block (or screen) in the address: "FeedFlow/WB_PostItem". */

@@ -6,8 +6,8 @@ import {
   integer,
   list,
   longInteger,
+  outcome,
   serverModule,
-  startingAt,
   text,
 } from '#app/platform';
 import { UserFeatureSettingRec } from '#app/users/DoNotDisturb_CS/records';
@@ -16,7 +16,6 @@ import { UserPrivacySettingRec } from '#app/users/PrivacyConfigurations_CS/recor
 import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
 
 const action = serverModule('Velaro_UserManagement_MCW', 40);
-const outcome = { Result: startingAt(boolean, true), ErrorMessage: text };
 const feature = { ApplicationId: text, FeatureCode: text };
 
 /** Answers the user as the server holds one now. */

@@ -1,6 +1,6 @@
 // The phone's copy of the signed-in user, and the choices that the user makes about it.
-import { failureText, type Outcome } from '#app/libraries/DOvuri_Lib/failures';
-import { currentUserId } from '#app/platform';
+import { failureText } from '#app/libraries/DOvuri_Lib/failures';
+import { currentUserId, type Outcome } from '#app/platform';
 import { transaction, type Within } from '#app/platform/store/store';
 import { LocalUser_KOVARec } from './records';
 import * as server from './serverActions';

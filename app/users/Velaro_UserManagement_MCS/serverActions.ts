@@ -1,8 +1,7 @@
-import { boolean, serverModule, startingAt, text } from '#app/platform';
+import { boolean, outcome, serverModule } from '#app/platform';
 import { LocalDoNotDisturbFeatureCodesRec, LocalUser_KOVARec } from './records';
 
 const action = serverModule('Velaro_UserManagement_MCS', 10);
-const outcome = { Result: startingAt(boolean, true), ErrorMessage: text };
 
 export const SyncUserData = action(
   'SyncUserData',

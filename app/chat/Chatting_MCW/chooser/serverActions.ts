@@ -1,5 +1,5 @@
 import { FileRec } from '#app/libraries/DOvuri_Lib/records';
-import { boolean, integer, list, longInteger, serverModule, startingAt, text } from '#app/platform';
+import { boolean, integer, list, longInteger, outcome, serverModule, text } from '#app/platform';
 import { UserShortInfoRec } from '../../Chatting_MCS/records';
 import { ConversationUser_DisplayRec } from '../records';
 
@@ -47,7 +47,7 @@ export const TemporaryBlobWrapper_CreateImageAndThumbnail = action(
   'TemporaryBlobWrapper_CreateImageAndThumbnail',
   'Pk3eSy9BtH6-wRz0NcGo4Q',
   { File: FileRec, SessionGUID: text, ConversationId: longInteger },
-  { Result: startingAt(boolean, true), ErrorMessage: text, IsImageToBeDeleted: boolean },
+  { ...outcome, IsImageToBeDeleted: boolean },
   // a shop's line does not carry a picture in ten seconds
   { at: 'WBFlowFile/WB_ConversationDetailEditImage', timeout: 120 },
 );

@@ -1,10 +1,9 @@
 import { defineComponent } from 'vue';
-import type { Outcome } from '#app/libraries/DOvuri_Lib/failures';
 import { useConfirmed } from '#app/libraries/DOvuri_Pat/confirmed';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
-import { boolean, integer, longInteger, text } from '#app/platform';
+import { boolean, integer, longInteger, type Outcome, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { LocalConversation_Leave, LocalConversationWrapper_Delete } from '../../Chatting_MCS/conversations';
 import { ConversationType } from '../../Chatting_MCS/staticLists';

@@ -14,6 +14,7 @@ import {
   integer,
   list,
   longInteger,
+  outcome,
   serverModule,
   startingAt,
   text,
@@ -22,7 +23,6 @@ import { PostEditConversationRec, RoleIdentifierTextBooleanRecord, StoreStrBoole
 
 const action = serverModule('Feed_MCW', 10);
 const dataOf = (at: string) => ({ at, kind: 'DataAction' }) as const;
-const outcome = { Result: startingAt(boolean, true), ErrorMessage: text };
 
 const editor = 'MainFlow/WB_PostEdit';
 

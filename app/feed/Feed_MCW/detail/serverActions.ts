@@ -1,5 +1,5 @@
 import { PostCommentStrRec, PostStr_DetailsRec } from '#app/feed/Feed_MCS/shownRecords';
-import { boolean, integer, list, longInteger, serverModule, startingAt, text } from '#app/platform';
+import { integer, list, longInteger, outcome, serverModule, text } from '#app/platform';
 
 const action = serverModule('Feed_MCW', 10);
 const ofDetail = { at: 'MainFlow/WB_PostDetail', kind: 'DataAction' } as const;
@@ -7,7 +7,6 @@ const comments = 'WBFlowPostDetail/WB_Comments';
 
 const post = { PostId: longInteger };
 const place = { ...post, StoreId: longInteger, DesktopApplicationId: text };
-const outcome = { Result: startingAt(boolean, true), ErrorMessage: text };
 
 /** A post that is gone, or not for this user, has null dates. */
 export const GetPostById = action(

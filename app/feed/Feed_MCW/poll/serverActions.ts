@@ -2,7 +2,7 @@ import {
   SurveySimplified_GetForUserStrRec,
   SurveySimplified_QuestionAndUserStatusRec,
 } from '#app/feed/Survey_MCS/records';
-import { boolean, integer, longInteger, serverModule, startingAt, text } from '#app/platform';
+import { integer, longInteger, outcome, serverModule } from '#app/platform';
 
 const action = serverModule('Feed_MCW', 10);
 const at = 'WBFlowSurvey/WB_SurveyDetail';
@@ -28,6 +28,6 @@ export const Survey_SubmitAnswerByPostId = action(
   'Survey_SubmitAnswerByPostId',
   'vFE--z9h01yqTlsx3_wvOg',
   { ...post, QuestionId: integer, SelectedOptionId: integer },
-  { Result: startingAt(boolean, true), ErrorMessage: text },
+  outcome,
   { at },
 );

@@ -1,6 +1,6 @@
 // What the card in the feed and the post on its own page ask the server, each at its own address.
 import { PostContentRec } from '#app/feed/Feed_MCS/shownRecords';
-import { boolean, integer, list, longInteger, serverModule, startingAt, text } from '#app/platform';
+import { integer, list, longInteger, outcome, serverModule, text } from '#app/platform';
 import { LongIntegerRecord } from '../records';
 
 const action = serverModule('Feed_MCW', 10);
@@ -9,7 +9,6 @@ const view = 'WebblockFlow/WB_PostShow';
 
 const post = { PostId: longInteger };
 const like = { ...post, StoreId: longInteger, ApplicationId: text, DesktopApplicationId: text };
-const outcome = { Result: startingAt(boolean, true), ErrorMessage: text };
 
 const likeActions = (at: string) => ({
   PostLike_Create_Wrapper: action(

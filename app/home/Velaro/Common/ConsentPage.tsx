@@ -1,9 +1,9 @@
 import { defineComponent, reactive, ref } from 'vue';
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { CheckboxStrRec } from '#app/libraries/DOvuri_Lib/records';
 import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
 import { WB_CheckBox } from '#app/libraries/DOvuri_Pat/WB_CheckBox';
 import { Button } from '#app/look/Button';
-import { UserException } from '#app/platform';
 import { useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { WB_DocumentsAndPolicies } from '#app/settings/Velaro_UserManagement_MCW/WB_DocumentsAndPolicies';
@@ -41,8 +41,7 @@ export const ConsentPage = defineComponent({
       AllCheckboxesChecked.value = CheckBoxStrList.every(({ BooleanValue }) => BooleanValue);
     }
     async function OnClick_Advance() {
-      const { Result, ErrorMessage } = await Wrapper_AcceptTermsAndConditions();
-      if (!Result) throw new UserException('Velaro.ConsentException', ErrorMessage);
+      mustBeAccepted(await Wrapper_AcceptTermsAndConditions(), 'Velaro.ConsentException');
       await Entry_Open();
     }
 

@@ -3,9 +3,9 @@ import 'vant/es/swipe/style';
 import { SwipeItem } from 'vant/es/swipe-item';
 import 'vant/es/swipe-item/style';
 import { defineComponent, ref } from 'vue';
+import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Button } from '#app/look/Button';
 import { FailedRow } from '#app/look/SourceView';
-import { UserException } from '#app/platform';
 import { useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { Wrapper_SetOnboardingDone } from '#app/users/Velaro_UserManagement_MCS/currentUser';
@@ -51,8 +51,7 @@ export const OnboardingSteps = defineComponent({
         movedAt = Date.now();
         return carousel.value?.next();
       }
-      const { Result, ErrorMessage } = await Wrapper_SetOnboardingDone();
-      if (!Result) throw new UserException('Velaro.OnboardingException', ErrorMessage);
+      mustBeAccepted(await Wrapper_SetOnboardingDone(), 'Velaro.OnboardingException');
       await Entry_Open();
     }
 

@@ -1,6 +1,7 @@
 import { defineComponent, type PropType } from 'vue';
-import { isAccepted, type Outcome, tellFailure } from '#app/libraries/DOvuri_Lib/failures';
+import { isAccepted, tellFailure } from '#app/libraries/DOvuri_Lib/failures';
 import { ConfirmButton } from '#app/libraries/DOvuri_Pat/ConfirmButton';
+import type { Outcome } from '#app/platform';
 import { event, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 

@@ -7,8 +7,8 @@ import {
   integer,
   list,
   longInteger,
+  outcome,
   serverModule,
-  startingAt,
   text,
   wrapper,
 } from '#app/platform';
@@ -174,7 +174,6 @@ export const ManagerUserSelect_GetRows = ofManager('WB_ShiftRequestDetailManager
   choices,
 );
 
-const outcome = { Result: startingAt(boolean, true), ErrorMessage: text };
 const ofDecision = { at: 'ShiftRequestManagerFlow/WB_ShiftRequestDetailManagerBottom' };
 export const Wrapper_ShiftRequestManagerApprove = action(
   'Wrapper_ShiftRequestManagerApprove',

@@ -1,8 +1,8 @@
 import { defineComponent } from 'vue';
-import { isAccepted, type Outcome } from '#app/libraries/DOvuri_Lib/failures';
+import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
 import { ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
-import { boolean, integer, longInteger } from '#app/platform';
+import { boolean, integer, longInteger, type Outcome } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { CONST_GetUnderAge } from '../../constants';
 import { ApplicationId } from '../constants';
