@@ -142,6 +142,7 @@ export const WB_Chat = defineComponent({
         DesktopApplicationId,
       });
     }
+    const markUnread = async () => (await GetUnreadMessages(own.LocalConversationId)) && markRead();
 
     const isSending = () => own.PushNotificationTypeId === PushNotificationType.newOwnMessage;
     /** The user's own message brings the list down when it was sent from this phone. */
@@ -164,7 +165,7 @@ export const WB_Chat = defineComponent({
     /** The conversation is open: what a sync brings of it is read like the rest. */
     async function OnSyncComplete() {
       await welcome(await list.catchUp());
-      if (await GetUnreadMessages(own.LocalConversationId)) await markRead();
+      await markUnread();
     }
 
     const Handler_LoadMoreMessagesClick = () => paging.isRunning() || LoadMoreMessages();
@@ -210,16 +211,10 @@ export const WB_Chat = defineComponent({
     watch(IsScrolledDown, resetCounter);
     watch(() => own.ScrollToElementId, scrolling.keepInSight);
     watch(() => own.IsOnline, GetPrivacySetting_1on1MessageStatus.refresh);
-    onBeforeUnmount(onVisible(async () => (await GetUnreadMessages(own.LocalConversationId)) && markRead()));
-    onBeforeUnmount(
-      onArrival((messages) => Handler_Arrival(messages).catch((error) => logError('WB_Chat', error))),
-    );
-    onBeforeUnmount(
-      onSynced(
-        (id) =>
-          id === own.LocalConversationId && OnSyncComplete().catch((error) => logError('WB_Chat', error)),
-      ),
-    );
+    const failed = (error: unknown) => logError('WB_Chat', error);
+    onBeforeUnmount(onVisible(markUnread));
+    onBeforeUnmount(onArrival((messages) => Handler_Arrival(messages).catch(failed)));
+    onBeforeUnmount(onSynced((id) => id === own.LocalConversationId && OnSyncComplete().catch(failed)));
     expose({
       handler_Screen_NewMessagesToShow: async () => welcome(await list.takeNewer()),
       handler_Screen_RefreshReadingReadEvents: list.refreshReadMarks,
