@@ -7,7 +7,7 @@ import { WB_Modal_Layout } from '#app/libraries/DOvuri_Pat/WB_Modal_Layout';
 import { WB_ResizeTextArea } from '#app/libraries/DOvuri_Pat/WB_ResizeTextArea';
 import { Button } from '#app/look/Button';
 import { boolean, fileContent, list, longInteger, text } from '#app/platform';
-import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { Icon } from '#app/platform/blocks/Icon';
 import { cropImage } from '#app/platform/phone/cropImage';
@@ -17,13 +17,13 @@ import { isTransferAvailable } from '#app/platform/phone/transfer';
 import { closeMessage, showError } from '#app/platform/screens/messages';
 import { holdWork } from '#app/platform/screens/navigation';
 import { writingIn } from '../../Chatting_MCS/drafts';
-import { LocalConversationDraftMessageLocalConversationRecord } from '../records';
+import { useConversationRow } from '../conversationRow';
 import { AttachmentPreview } from './AttachmentPreview';
 import './attachments.css';
 import { BatchProgress, stateOf } from './BatchProgress';
 import { type Attachment, type Batch, forgetFile, newBatch } from './batches';
 import { isPicture, refusalOf } from './checks';
-import { conversationWithDraft, loadFiles } from './loading';
+import { loadFiles } from './loading';
 import { PictureStrip } from './PictureStrip';
 import { choosePictures } from './picking';
 import { sendBatch } from './sending';
@@ -69,16 +69,11 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
     /** Why there is nothing to send. */
     const refusal = ref('');
     const IsCropReady = ref(true);
-    const GetLocalConversationById = useSource(
-      LocalConversationDraftMessageLocalConversationRecord(),
-      () => conversationWithDraft(own.LocalConversationId),
-      { onDemand: true },
-    );
+    const GetLocalConversationById = useConversationRow(() => own.LocalConversationId);
 
     async function Screen_OnInitialize() {
       if (!areFilesAvailable()) showError('File Plugin niet beschikbaar');
       else if (!isTransferAvailable()) showError('File Transfer Plugin niet beschikbaar');
-      await GetLocalConversationById.refresh();
       if (props.Unsent) return;
       refusal.value = await refusalOf(own.MimeType, own);
       if (refusal.value) return;
@@ -88,7 +83,7 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       if (shown.value) Object.assign(shown.value, { Message: Draft, Draft });
     }
     async function OnParametersChanged() {
-      if (own.LocalConversationId !== GetLocalConversationById.data.LocalConversation.Id)
+      if (own.LocalConversationId !== GetLocalConversationById.data.Id)
         await GetLocalConversationById.refresh();
     }
     async function add(picked: Parameters<typeof loadFiles>[0]) {
@@ -209,7 +204,7 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       <WB_Modal_Layout class="attachment-step">
         {{
           left: () => <MenuIcon IsSymbolACross BackButtonHasDifferentBehavior BackButton={Cancel} />,
-          title: () => <div class="trunc-text">{GetLocalConversationById.data.LocalConversation.Name}</div>,
+          title: () => <div class="trunc-text">{GetLocalConversationById.data.Name}</div>,
           right: () => shown.value && tools(shown.value),
           content,
           bottom: () => shown.value && writing(shown.value),

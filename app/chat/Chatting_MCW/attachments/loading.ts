@@ -1,9 +1,7 @@
 // What the attachment step starts from.
 import type { ChosenFileRec } from '#app/libraries/DOvuri_Pat/records';
 import { readFile } from '#app/platform/phone/files';
-import { joined } from '#app/platform/store/store';
-import { LocalConversation, LocalConversationDraftMessage } from '../../Chatting_MCS/tables';
-import { FileStructureRec, LocalConversationDraftMessageLocalConversationRecord } from '../records';
+import { FileStructureRec } from '../records';
 import { flawOf } from './checks';
 
 /** The picked files with their content, and a line for the user about each that is left out. */
@@ -18,14 +16,4 @@ export async function loadFiles(picked: (ChosenFileRec & { content?: Blob })[]) 
     else files.push(file);
   }
   return { files, flaws: flaws.join('\n') };
-}
-
-export async function conversationWithDraft(id: number) {
-  const [row] = await joined({ LocalConversationDraftMessage, LocalConversation }, (db) =>
-    db
-      .selectFrom('LocalConversation')
-      .leftJoin('LocalConversationDraftMessage', 'LocalConversationDraftMessage.Id', 'LocalConversation.Id')
-      .where('LocalConversation.Id', '=', id),
-  );
-  return row ?? LocalConversationDraftMessageLocalConversationRecord();
 }
