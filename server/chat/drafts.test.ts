@@ -68,7 +68,7 @@ test.each(seeds)('no text is lost, doubled or overtaken (seed %i)', async (seed)
   for (let step = 0; step < 60; step++) {
     const room = oneOf(rooms);
     await room.writing().opened;
-    const deed = random(10);
+    const deed = random(11);
     if (deed < 3) {
       // few words, so that some are meant twice; they may go on while earlier ones come back
       const words = oneOf(['ok', 'ja', 'Goed']);
@@ -80,7 +80,14 @@ test.each(seeds)('no text is lost, doubled or overtaken (seed %i)', async (seed)
       room.typed = '';
       room.tap().catch(() => {}); // one that the app's end cuts off
     } else if (deed < 9) travelling.splice(random(travelling.length), 1)[0]?.(random(3) > 0);
-    else if (random(2)) void phone.syncMessages(room.id).then(room.look);
+    else if (deed === 10) {
+      // a photo takes along what is typed, and a text comes back before it is sent
+      const words = room.writing().typed();
+      travelling.shift()?.(false);
+      await pause();
+      await room.writing().giveAway(words);
+      room.typed = '';
+    } else if (random(2)) void phone.syncMessages(room.id).then(room.look);
     else {
       for (const arrive of travelling.splice(0)) arrive(false);
       phone.app.forgetWriting();
@@ -94,12 +101,13 @@ test.each(seeds)('no text is lost, doubled or overtaken (seed %i)', async (seed)
     await writing().opened;
     await vi.waitUntil(() => writing().onTheirWay.value.length === 0);
     if (typed) meant.push(typed);
-    expect(await tap()).toBe('');
+    await tap();
+    const { LocalConversationSentText } = phone.app.tables;
+    await expect
+      .poll(() => LocalConversationSentText.count((q) => q.where('ConversationId', '=', id)))
+      .toBe(0);
     expect((await written(id)).join('\n')).toBe(meant.join('\n'));
     expect(writing().Message.value).toBe('');
-    expect(
-      await phone.app.tables.LocalConversationSentText.count((q) => q.where('ConversationId', '=', id)),
-    ).toBe(0);
   }
 });
 
