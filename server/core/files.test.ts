@@ -86,7 +86,7 @@ test('an uploaded file belongs to its owner until a feature takes it', async () 
   expect((await get(address)).status).toBe(403);
   vi.useRealTimers();
   const plain = address.replace(/\?.*/, '');
-  expect((await get(plain)).status).toBe(403);
+  expect((await get(plain)).status).toBe(401);
   expect((await get(plain, { cookie: cookies[1] })).status).toBe(403);
   expect((await get(plain, { cookie: cookies[2] })).status).toBe(200);
 });

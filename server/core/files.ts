@@ -5,7 +5,7 @@ import { readdir, readFile as readWhole, rm, writeFile } from 'node:fs/promises'
 import { extname, join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { boolean, dateTime, longInteger, now, type RecordOf, record, reference, text } from '#app/platform';
-import { type Caller, Refusal } from './actions';
+import { type Caller, Refusal, signedIn } from './actions';
 import { table, type Within } from './database';
 import { inDataFolder, isSignedAs, sign } from './dataFolder';
 import { smallCopy, withoutTags } from './images';
@@ -129,11 +129,11 @@ export function mayRead(kind: string, check: Check) {
 
 /** By identifier or by address, plain or signed; refused to a caller who may not read it. */
 export async function findFile(idOrAddress: string, asking: Caller): Promise<StoredFile> {
+  signedIn(asking);
   const file = await fileAt(/\/files\/([^/?]+)/.exec(idOrAddress)?.[1] ?? idOrAddress);
   const check = file && !file.IsParked && checks.get(file.Kind);
   const allowed = check ? await check(file, asking) : file?.UserId === asking.userId;
-  if (!file || !asking.userId || !allowed)
-    throw new Refusal('Dit bestand is er niet meer, of is niet met je gedeeld.');
+  if (!file || !allowed) throw new Refusal('Dit bestand is er niet meer, of is niet met je gedeeld.');
   return file;
 }
 /** Without asking who may read it. */
