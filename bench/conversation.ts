@@ -4,7 +4,7 @@ import { settled } from '../e2e/screen';
 import { fieldOf, goBack, openChatTab, openConversation, sendButtonOf } from '../e2e/talking';
 import { longName, newestText, withFullChat } from './fullChat';
 import { type Bench, measure } from './harness';
-import { lookFor, median, momentOf, slowDown, timeToSight } from './inSight';
+import { lookFor, median, momentOf, slowDown, slowsAll, timeToSight } from './inSight';
 
 const newest = '.active-screen .chat-page:first-child > :first-child .bubble';
 /** Lets the work behind the last step end. */
@@ -78,11 +78,12 @@ const takeAll = (bench: Bench) =>
     return { open, ...sent, page: await paging(sanne), key: await typing(sanne) };
   });
 
-// filling two phones takes long, so one visit serves all figures
-let taken: ReturnType<typeof takeAll> | undefined;
-const figure = (name: keyof Awaited<NonNullable<typeof taken>>) => async (bench: Bench) => {
-  taken ??= takeAll(bench);
-  return (await taken)[name];
+// filling two phones takes long, so one visit serves all figures, and another those of the whole browser
+const taken = new Map<boolean, ReturnType<typeof takeAll>>();
+const figure = (name: keyof Awaited<ReturnType<typeof takeAll>>) => async (bench: Bench) => {
+  const visit = taken.get(slowsAll()) ?? takeAll(bench);
+  taken.set(slowsAll(), visit);
+  return (await visit)[name];
 };
 
 measure('conversation: a tap to its newest message, page slowed 4×', '250 ms', figure('open'));

@@ -17,6 +17,7 @@ export async function slowDown(page: Page): Promise<void> {
 }
 
 let wholeBrowser: Awaited<ReturnType<typeof slowness>> | undefined;
+export const slowsAll = () => wholeBrowser !== undefined;
 
 /** Lets each of the browser's processes run for a quarter of the time. */
 async function slowness(browser: Browser) {
