@@ -79,10 +79,15 @@ function createWriting(Id: number) {
       if (writings.get(Id) !== writing) throw new DroppedAnswer('signed out meanwhile');
       const kept = onTheirWay.value;
       const rows = [...returned.value.map((text) => ({ ...text, IsReturned: true })), ...kept];
-      await LocalConversationDraftMessage.createOrUpdate({ Id, Message: Message.value }, within);
-      await LocalConversationSentText.delete({ ConversationId: Id }, within);
-      const placed = rows.map((text, Place) => ({ ...text, Place }));
-      await LocalConversationSentText.createOrUpdateAll(placed, within);
+      // in this order, without waiting for each other: the text that goes next waits for them
+      await Promise.all([
+        LocalConversationDraftMessage.createOrUpdate({ Id, Message: Message.value }, within),
+        LocalConversationSentText.delete({ ConversationId: Id }, within),
+        LocalConversationSentText.createOrUpdateAll(
+          rows.map((text, Place) => ({ ...text, Place })),
+          within,
+        ),
+      ]);
       return kept;
     });
 
