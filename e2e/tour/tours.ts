@@ -211,7 +211,8 @@ const chat: Stops = {
   },
   async ConversationPushEntry(page) {
     await holdAnswers(page, /SyncConversationMessages/);
-    await open(page, 'ConversationPushEntry?LocalConversationId=1');
+    // one that is on the phone would open at once
+    await open(page, 'ConversationPushEntry?LocalConversationId=999');
     await sees(page, 'Gesprek openen');
   },
 };
