@@ -32,8 +32,10 @@ road("Sanne sends pictures on a shop's Wi-Fi", async ({ phone, step }) => {
     await choosePictures(sanne, 5, 6);
     await inFront(sanne).getByRole('textbox', { name: 'Onderschrift' }).fill('Zo kan het ook');
     line.set({ bytesPerSecond: 25_000 });
+    const secondLeaves = sanne.waitForRequest(/Chomp/).then(() => sanne.waitForRequest(/Chomp/));
     await send(sanne);
     await inFront(sanne).getByText("1 van 2 foto's verstuurd").waitFor();
+    await secondLeaves;
     line.set({ isDead: true });
     await lineOf(jamila, 'Zo kan het ook').locator('.loaded').waitFor();
     await inFront(sanne).getByText('Foto niet verstuurd').waitFor();

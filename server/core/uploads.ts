@@ -1,6 +1,7 @@
 // Addresses that take a file. The body is the file itself, or a form that holds it.
 import type { IncomingHttpHeaders } from 'node:http';
 import type { Readable } from 'node:stream';
+import { finished } from 'node:stream/promises';
 import { Busboy } from '@fastify/busboy';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { ServerFailure } from '#app/platform';
@@ -40,11 +41,11 @@ export function serveUpload(
       scope.removeAllContentTypeParsers();
       scope.addContentTypeParser('*', (_request, _body, done) => done(null));
       const handler = async (request: FastifyRequest, reply: FastifyReply) => {
-        const asking = await caller(request, reply);
-        permission(asking);
         const { raw, headers } = request;
         raw.setTimeout(silence);
         try {
+          const asking = await caller(request, reply);
+          permission(asking);
           const outputs = await answer({
             caller: asking,
             request,
@@ -54,8 +55,8 @@ export function serveUpload(
           });
           return { outputs };
         } finally {
-          // a phone reads the answer only when it could send everything
-          raw.unpipe().resume();
+          // whoever cannot send everything, a phone or a gateway, takes the line for broken and never reads the answer
+          await finished(raw.unpipe().resume()).catch(() => {});
         }
       };
       scope.route({ method, url: path, config: { fromAnyPage }, handler });

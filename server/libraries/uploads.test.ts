@@ -1,5 +1,8 @@
+import { once } from 'node:events';
 import { readdirSync } from 'node:fs';
+import { request } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { setTimeout } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { Upload_BuildHeaders } from '#app/libraries/DOvuri_Pat/uploads';
 import { Refusal } from '../core/actions';
@@ -73,6 +76,23 @@ function send(
   return post(path, userId, form, Object.fromEntries(headers.map(({ Name, Value }) => [Name, Value])));
 }
 
+/** Sends as much as it is told to, over a line that closes after the answer. */
+function sendSlowly(GUID: string) {
+  const sent = Upload_BuildHeaders({ ...usual, GUID, UserId: sanne });
+  const headers = Object.fromEntries(sent.map(({ Name, Value }) => [Name, Value]));
+  const asked = request(`${origin}/DOvuri_Pat/rest/DideDovor/Chomp`, {
+    method: 'POST',
+    agent: false,
+    headers: { 'x-velaro': '1', cookie: cookies[sanne], 'content-type': 'image/png', ...headers },
+  });
+  const answered = once(asked, 'response').then(([{ statusCode }]) => statusCode as number);
+  return {
+    answered,
+    write: (part: Buffer) => new Promise((done) => asked.write(part, done)),
+    end: () => asked.end() && answered,
+  };
+}
+
 test('an announced file reaches its taker once, with what the phone says about it', async () => {
   const GUID = await announce();
   const FileName = 'crème 100%\r\nX-Role: admin 🌿.png';
@@ -84,6 +104,27 @@ test('an announced file reaches its taker once, with what the phone says about i
 
   expect(await send(await announce(), { SkipPushNotification: true })).toMatchObject({ status: 200 });
   expect(pushes).toEqual([]);
+});
+
+test('an earlier try that is still on its way does not hold up the next, nor end with it', async () => {
+  take.mockClear();
+  const before = readdirSync(inDataFolder('files')).length;
+  const GUID = await announce();
+  const hanging = sendSlowly(GUID);
+  await hanging.write(png);
+  expect(await send(GUID)).toMatchObject({ status: 200 });
+  await hanging.write(png);
+  expect(await hanging.end()).toBe(200);
+  expect(take).toHaveBeenCalledOnce();
+  expect(pushes.splice(0)).toEqual(['Bewaard']);
+  expect(readdirSync(inDataFolder('files'))).toHaveLength(before + 1);
+});
+
+test('a refusal waits until the phone has sent everything', async () => {
+  const refused = sendSlowly('9d1b');
+  await refused.write(png);
+  expect(await Promise.race([refused.answered, setTimeout(100, 'nothing yet')])).toBe('nothing yet');
+  expect(await refused.end()).toBe(403);
 });
 
 test('a refused file leaves nothing behind, tells its sender and may come again', async () => {

@@ -59,34 +59,22 @@ serve(TempBlob_GenerateGUID, signedIn, async ({ FileName }, { userId }) => {
   return { GUID };
 });
 
-/** The latest try of each upload that is under way. */
-const tries = new Map<string, Upload>();
-
 serveUpload(`/${moduleName}/rest/DideDovor/Chomp`, signedIn, async (upload) => {
-  const key = `upload ${upload.caller.userId} ${upload.header('GUID')}`;
-  // the phone has given up the one before, which may hang on a line that has gone
-  tries.get(key)?.request.raw.destroy();
-  tries.set(key, upload);
-  try {
-    return await inTurn(key, () => take(upload));
-  } finally {
-    if (tries.get(key) === upload) tries.delete(key);
-  }
-});
-
-async function take(upload: Upload) {
   const { caller, header } = upload;
   const announced = await TempBlob.first((q) =>
     q.where('GUID', '=', header('GUID')).where('CreatedBy', '=', caller.userId),
   );
   if (!announced) throw new Refusal('Dit bestand is niet aangekondigd. Kies het opnieuw.');
-  if (announced.TempBlobStatusId === TempBlobStatus.processed) return {};
   const taker = takers.get(header('CSURL'));
   if (!taker) throw new Refusal('Hier kun je geen bestanden naartoe sturen.');
-  await hand(upload, announced, taker);
+  if (announced.TempBlobStatusId !== TempBlobStatus.processed) await hand(upload, announced, taker);
   return {};
-}
+});
 
+/**
+ * A phone tries again while its earlier try hangs on a line that has gone, or is still to arrive. So each comes in by
+ * itself, and the first that is whole counts.
+ */
 async function hand({ caller, header, receive }: Upload, { Id, FileName }: TempBlobRec, taker: Taker) {
   const SkipPushNotification = header('SkipPushNotification') === 'true';
   const sent: Sent = {
@@ -99,18 +87,28 @@ async function hand({ caller, header, receive }: Upload, { Id, FileName }: TempB
       { ...more, TempBlobStatusId: status, UpdatedBy: caller.userId, UpdatedOn: now() },
       { Id },
     );
-  let file: StoredFile | undefined;
-  try {
-    const Name = header('FileName') || FileName;
-    const accepted = await (taker.accepts ?? acceptedFiles)();
-    file = await receive({ Name, Kind: 'upload', UserId: caller.userId, IsParked: true }, accepted);
-    await mark(TempBlobStatus.received, { FileURI: file.Id, MIMEType: file.MimeType, SkipPushNotification });
-    await taker.take({ ...sent, file });
-  } catch (error) {
-    if (file) await deleteFile(file.Id);
-    await mark(TempBlobStatus.failed);
-    await taker.failed?.(sent);
-    throw error;
-  }
-  await mark(TempBlobStatus.processed); // whatever happens here, the file is its taker's now
+  const Name = header('FileName') || FileName;
+  const receiving = (taker.accepts ?? acceptedFiles)().then((accepted) =>
+    receive({ Name, Kind: 'upload', UserId: caller.userId, IsParked: true }, accepted),
+  );
+  await receiving.catch(() => {});
+  await inTurn(`upload ${Id}`, async () => {
+    const isTaken = await TempBlob.count((q) =>
+      q.where('Id', '=', Id).where('TempBlobStatusId', '=', TempBlobStatus.processed),
+    );
+    if (isTaken) return receiving.then((copy) => deleteFile(copy.Id)).catch(() => {});
+    let file: StoredFile | undefined;
+    try {
+      file = await receiving;
+      const { Id: FileURI, MimeType: MIMEType } = file;
+      await mark(TempBlobStatus.received, { FileURI, MIMEType, SkipPushNotification });
+      await taker.take({ ...sent, file });
+    } catch (error) {
+      if (file) await deleteFile(file.Id);
+      await mark(TempBlobStatus.failed);
+      await taker.failed?.(sent);
+      throw error;
+    }
+    await mark(TempBlobStatus.processed); // whatever happens here, the file is its taker's now
+  });
 }
