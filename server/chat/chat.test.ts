@@ -394,13 +394,15 @@ test('who leaves a store leaves its groups, and no longer writes there', async (
   expect(await peter.say(ofTwo, 'Hoi')).toMatchObject({ ErrorMessage: 'Je werkt niet meer in deze winkel.' });
 });
 
-test('logging out empties the chat but keeps drafts', async () => {
+test('logging out empties the chat but keeps drafts and unsent files', async () => {
   await sanne.app.LocalConversationDraft_CreateOrUpdate({ Id: 7, Message: 'Beste' });
+  const { LocalConversationDraftMessage, LocalConversationUnsentFile, ...others } = sanne.app.tables;
+  await LocalConversationUnsentFile.create(LocalConversationUnsentFile.rec({ Id: 'a' }));
   await sanne.app.CleanLocalStorage();
-  const { LocalConversationDraftMessage, ...others } = sanne.app.tables;
   for (const table of Object.values(others))
     expect([table.tableName, await table.count()]).toEqual([table.tableName, 0]);
   expect(await LocalConversationDraftMessage.rows()).toEqual([{ Id: 7, Message: 'Beste' }]);
+  expect(await LocalConversationUnsentFile.count()).toBe(1);
   await sanne.app.SyncChat(since);
   expect(await sanne.app.tables.LocalConversation.count()).toBeGreaterThan(3);
 });

@@ -93,3 +93,16 @@ test('a push that could not be worked off says so', async () => {
   await phone.app.receive(phone.pushes.at(-1)!, whenBehind);
   expect(whenBehind).toHaveBeenCalledOnce();
 });
+
+test('an older phone, which asks for every past at once, does not hold up others', async () => {
+  const load = () => import('#app/chat/Chatting_MCS/serverActions');
+  const [older, other] = [(await server.person(sanne, load)).app, (await server.person(jamila, load)).app];
+  const answered: string[] = [];
+  const past = { ...older.SyncConversationMessages.inputs(), ConversationId: id };
+  const pasts = span(1, 5).map(() => older.SyncConversationMessages(past).then(() => answered.push('past')));
+  const asked = other
+    .ConversationMessageUser_GetAllByMessageId({ ConversationMessageId: 'x' })
+    .catch(() => answered.push('other'));
+  await Promise.all([...pasts, asked]);
+  expect(answered.indexOf('other')).toBeLessThan(5);
+});

@@ -91,6 +91,8 @@ test('who signs in after somebody else finds the phone as a new one, also when t
   await shared.app.LocalConversationDraftMessage.create(
     shared.app.LocalConversationDraftMessage.rec({ Message: 'Nog niet af' }),
   );
+  const { LocalConversationUnsentFile } = shared.app;
+  await LocalConversationUnsentFile.create(LocalConversationUnsentFile.rec({ Id: 'a', ConversationId: 1 }));
 
   shared.offline(true);
   await shared.app.Logout_Run();

@@ -13,14 +13,13 @@ import {
   LocalUser,
 } from './tables';
 
-/** Empties the phone's chat; drafts stay for the next sign-in. */
+/** Empties the phone's chat; drafts and files that were not sent stay for the same user's next sign-in. */
 export async function CleanLocalStorage(): Promise<void> {
   await LocalConversationMarker.deleteAll();
   await LocalConversation.deleteAll();
   await LocalConversationMessage.deleteAll();
   await LocalConversationMessageUser.deleteAll();
   await LocalConversationPicture.deleteAll();
-  await LocalConversationUnsentFile.deleteAll();
   await LocalConversationUser.deleteAll();
   await LocalUser.deleteAll();
   await LastSynchronizationDateTime_CreateOrUpdate(nullDateTime);

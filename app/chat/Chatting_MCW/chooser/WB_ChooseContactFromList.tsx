@@ -12,6 +12,7 @@ import { EmptyState, SourceView } from '#app/look/SourceView';
 import { boolean, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
+import { holdWork } from '#app/platform/screens/navigation';
 import { LocalConversation_StartOrChange } from '../../Chatting_MCS/conversations';
 import { ConversationType, ConversationStartViewType as Step } from '../../Chatting_MCS/staticLists';
 import { longestGroupName } from '../../Chatting_MCS/texts';
@@ -44,12 +45,13 @@ export const WB_ChooseContactFromList = defineComponent({
     ConnectionError: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, { OnParametersChanged });
+    const { own, raise, alive } = useBlock(props, { OnParametersChanged });
     const GroupName = ref('');
     const isSubmitting = ref(false);
     let IsImageToBeDeleted = false;
     let Previous_ConversationStartViewTypeId = own.ConversationStartViewTypeId;
     const colleagues = useColleagues(own);
+    holdWork({ isUnsaved: () => alive() && colleagues.isChanged() });
     const onDemand = !own.IsOnline;
     const GenerateGUID = useSource({ SessionGUID: '' }, () => server.GenerateGUID({}), { onDemand });
     const GetConversationById = useSource(

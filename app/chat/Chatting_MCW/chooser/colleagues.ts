@@ -41,6 +41,7 @@ export function useColleagues(own: { StoreId: number; ConversationId: number; Is
     }),
     toggle: (UserId: number) => flipped.delete(UserId) || flipped.add(UserId),
     forgetChoice: () => flipped.clear(),
+    isChanged: () => flipped.size > 0,
     /** What saving the choice changes in the conversation. */
     changes: () => ({
       UserShortInfoList: selected.value.filter((one) => !one.IsInConversation_Original).map(shortInfoOf),

@@ -1,6 +1,10 @@
 // Signing in: at the directory, at the server, and then the data that the first screens need.
 import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
-import { LocalConversationDraftMessage, LocalConversationSentText } from '#app/chat/Chatting_MCS/tables';
+import {
+  LocalConversationDraftMessage,
+  LocalConversationSentText,
+  LocalConversationUnsentFile,
+} from '#app/chat/Chatting_MCS/tables';
 import { LocalPlanningCounters } from '#app/planning/Planning_MCS/tables';
 import { CommunicationFailure, currentUserId, type DateTime, logError, UserException } from '#app/platform';
 import { signInPlugin } from '#app/platform/phone/signIn/plugin';
@@ -95,6 +99,7 @@ async function forgetFormerUser(): Promise<void> {
   await LastSynchronisationDateTime_Clear();
   await LocalConversationDraftMessage.deleteAll();
   await LocalConversationSentText.deleteAll();
+  await LocalConversationUnsentFile.deleteAll();
   await LocalMenuCounter.deleteAll();
   await LocalPlanningCounters.deleteAll();
   variables.LastUserId = currentUserId();

@@ -3,6 +3,7 @@ import type { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records
 import { RequestType } from '#app/planning/Planning_MCS/staticLists';
 import { useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
+import { holdWork } from '#app/platform/screens/navigation';
 import { selectionProps } from './dateForm';
 import { withType } from './selection';
 import { WB_ButtonGroupRequestTypeToggle } from './WB_ButtonGroupRequestTypeToggle';
@@ -22,7 +23,9 @@ export const requestForm = (name: string, { question, note }: { question: string
     name,
     props: selectionProps,
     setup(props) {
-      const { own, raise } = useBlock(props);
+      const { own, raise, alive } = useBlock(props);
+      const saved = own.RequestDateSelection.Description;
+      holdWork({ isUnsaved: () => alive() && own.RequestDateSelection.Description !== saved });
       function changed(selection: RequestDateSelectionRec) {
         own.RequestDateSelection = selection;
         return raise(props.RequestDateSelectionChange, selection);
