@@ -70,14 +70,14 @@ test('the requests of one start of the app become one trace', async () => {
   await vi.waitFor(() => expect(receiver.transactions()).toHaveLength(2), 10_000);
 
   // the same object, opened again for another address
-  first.open('GET', '/later');
+  first.open('GET', 'https://velaro/pass/a1.2.b-c_/later');
   first.enter(4);
   await vi.waitFor(() => expect(receiver.transactions()).toHaveLength(3), 10_000);
 
   const [parent, ...children] = receiver.transactions();
   expect(parent).toMatchObject({ name: 'https://velaro/screenservices/Feed', type: 'xhr_server' });
   expect(parent.parent_id).toBeUndefined();
-  expect(children.map(({ name }) => name)).toEqual(['/a/transaction', '/later']);
+  expect(children.map(({ name }) => name)).toEqual(['/a/transaction', 'https://velaro/later']);
   for (const { trace_id, parent_id } of children)
     expect([trace_id, parent_id]).toEqual([parent.trace_id, parent.id]);
   expect(receiver.requests[0]).toMatchObject({

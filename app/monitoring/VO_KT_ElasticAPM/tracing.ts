@@ -1,6 +1,7 @@
 // Times every request of the web view as a transaction of the application server's agent. The server is told when a
 // request begins and when it is done; the request itself never waits for that.
 import { caught, logError, trace } from '#app/platform';
+import { passInAddress } from '#app/platform/calls/accessHeaders';
 import { EndTransactionExt, Initialize_Server, StartTransactionExt } from './serverActions';
 import { variables } from './variables';
 
@@ -49,8 +50,8 @@ export function traceRequests(service: Service): void {
     if (skipped.some((part) => address.includes(part))) return;
     if (this.readyState === XMLHttpRequest.DONE) soon(EndTransaction);
     if (this.readyState !== XMLHttpRequest.OPENED) return;
-    // what follows the path may be a signature
-    const TransactionName = address.replace(/[?#].*/s, '');
+    // what follows the path may be a signature, and what stands before it a pass
+    const TransactionName = address.replace(/[?#].*/s, '').replace(passInAddress, '/');
     soon(() => StartTransaction({ ...service, TransactionName, TransactionType: 'xhr_server' }));
   }
   XMLHttpRequest.prototype.open = function (this: XMLHttpRequest, ...given: unknown[]) {
