@@ -1,5 +1,4 @@
 // What phones ask after they were away, and what a push only names.
-import { setImmediate } from 'node:timers/promises';
 import type { LocalConversationIdentifierDateTimeRecord } from '#app/chat/Chatting_MCS/records';
 import {
   ProcessNotification_DeleteMessage,
@@ -15,7 +14,6 @@ import {
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { type DateTime, nullDateTime } from '#app/platform';
 import { serve, signedIn } from '../core/actions';
-import { inTurn } from '../core/turns';
 import { localConversations, seenBy } from './conversationRows';
 import { belongsTo, placeIn } from './members';
 import { asOfNow, reachBack } from './moments';
@@ -75,16 +73,11 @@ serve(SyncConversationMessages, signedIn, async (wish, { userId }) => {
     ? wish.LastSynchronizationDateTime
     : reachBack(wish.LastSynchronizationDateTime);
   const newest = { from: wish.NewestFrom, until: wish.NewestUntil };
-  const answer = () =>
-    standingFor(userId, wish.ConversationId, {
-      since,
-      limit: wish.MaxRecords,
-      newest: wish.NewestFrom > nullDateTime ? newest : undefined,
-    });
-  // a phone that takes no pieces asks for the whole past of all its conversations at once: others go in between
-  const standing = await (wish.MaxRecords
-    ? answer()
-    : inTurn(`whole past for ${userId}`, () => setImmediate().then(answer)));
+  const standing = await standingFor(userId, wish.ConversationId, {
+    since,
+    limit: wish.MaxRecords,
+    newest: wish.NewestFrom > nullDateTime ? newest : undefined,
+  });
   return { ...standing, LocalConversationList: [standing.LocalConversation] };
 });
 

@@ -5,7 +5,7 @@ import { serverModule } from '#app/platform/calls/serverActions';
 import { anyone, Refusal, serve, signedIn, withRole } from './actions';
 import { table } from './database';
 import { createServer } from './http';
-import { askRoles, callerOf } from './sessions';
+import { askRoles, callerOf, cookieName } from './sessions';
 import { startTestServer } from './testing';
 
 const admin: Role = { roleName: 'Admin', identity: 'lib*admin', exception: 'Lib.NotAdmin' };
@@ -128,6 +128,29 @@ test('a session goes on when its user signs in again, and ends for good when tha
   expect((await sessionNow()).userId).toBe(0);
   askRoles(async () => []);
   expect((await sessionNow()).userId).toBe(0);
+});
+
+test('who asks sixty things at once keeps nobody else waiting', async () => {
+  askRoles(async () => []);
+  const [busy, other] = await Promise.all(
+    [1, 2].map(async (userId) => {
+      let cookie = '';
+      const keep = (token?: string) => {
+        cookie = `${cookieName}=${token}`;
+      };
+      await (await callerOf(undefined, keep)).signIn(userId);
+      return cookie;
+    }),
+  );
+  const answered: string[] = [];
+  async function add(cookie: string) {
+    const headers = { cookie, 'x-velaro': '1' };
+    const payload = { version: 'v1', inputs: { A: 1 } };
+    await server.http.inject({ method: 'POST', url: '/screenservices/Test/ActionAdd', headers, payload });
+    answered.push(cookie);
+  }
+  await Promise.all([...Array(60).fill(busy), other].map(add));
+  expect(answered.indexOf(other)).toBeLessThan(10);
 });
 
 test('who calls too often waits, and nobody else does', async () => {

@@ -1,4 +1,5 @@
 // The server's front door: actions, the runtime's own services and what features add.
+import { setImmediate } from 'node:timers/promises';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import cookies from '@fastify/cookie';
@@ -10,6 +11,7 @@ import { type Caller, Refusal, servedAt } from './actions';
 import { logFault } from './log';
 import { addedRoutes, addRoutes, caller } from './routes';
 import { settings } from './settings';
+import { inTurn } from './turns';
 import './events';
 import './files';
 
@@ -161,7 +163,10 @@ addRoutes((app) => {
     if (version !== served.action.version) {
       throw new ServerFailure('old-version', 'Werk de app bij om dit te kunnen doen.');
     }
-    return { outputs: await served.run(inputs, await caller(request, reply)) };
+    const asking = await caller(request, reply);
+    // the database answers without a pause: between two calls of one person, others come in
+    await inTurn(`calls of ${asking.userId}`, () => setImmediate());
+    return { outputs: await served.run(inputs, asking) };
   });
 
   app.get('/moduleservices/session', async (request, reply) => {
