@@ -116,14 +116,19 @@ test('the file may come before its message, and the push about it before the ans
 
 test('a file that is sent again does not wait for a first try that hangs', async () => {
   const guid = await sanne.app.Upload_GenerateGUID('schap.jpg');
+  let hanging!: ReadableStreamDefaultController;
   const half = new ReadableStream({
-    start: (sending) => sending.enqueue(new Uint8Array(picture.subarray(0, 9000))),
+    start(sending) {
+      hanging = sending;
+      sending.enqueue(new Uint8Array(picture.subarray(0, 9000)));
+    },
   });
   const firstTry = upload(guid, half).catch(() => 'given up');
   await once(server.http.server, 'request');
   expect(await upload(guid)).toBe(200);
   await announce(guid);
   expect(await onPhone(sanne, guid)).toMatchObject({ MessageStatusId: sent });
+  hanging.error(); // the server would wait for it for a minute
   expect(await firstTry).toBe('given up');
 });
 
