@@ -39,7 +39,8 @@ export async function checkAudience(
   }
 
   async function mayName({ PostSharingOptionId: option, PostSharingEntityId: id }: Entry): Promise<boolean> {
-    if (option === store) return PostTypeId !== PostType.storeInternal || own.includes(id);
+    if (option === store && PostTypeId === PostType.storeInternal) return own.includes(id);
+    if (option === store) return (await Store.count((q) => q.where('Id', '=', id))) > 0;
     if (option === role) return (await Role.count((q) => q.where('Id', '=', id))) > 0;
     if (option === department) return (await Department.count((q) => q.where('Id', '=', id))) > 0;
     const channel =

@@ -272,6 +272,11 @@ test('a store that a post names thousands of times takes nobody their feed', asy
   expect(await titles(daan)).toContain('Vaak');
   await doHourlyWork();
   expect(await entries()).toEqual([once]);
+
+  // thousands of stores that there are not would do the same
+  const ict = await phoneOf(demoUsers.ruben);
+  const nowhere = written('Nergens', {}, [entry(store, 9999)]);
+  expect((await ict.app.CreateOrUpdatePost_Communication_Wrapper(nowhere)).Success).toBe(false);
 });
 
 test('nobody without a store leaves files for a post', async () => {
