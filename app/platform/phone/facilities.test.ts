@@ -4,7 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { whenSessionEnds } from '../calls/serverCall';
 import { CommunicationFailure } from '../failures';
 import { answer, cancelled, missing } from './answer';
-import { copyFile, deleteFile, holdFile, readFile, safeFileName } from './files';
+import { copyFile, deleteFile, holdFile, readFile, safeFileName, writeFile } from './files';
 import { isOnline, onNetworkChange } from './network';
 import { ownAddress } from './ownAddress';
 import { Camera } from './plugins';
@@ -76,6 +76,16 @@ test('a picked file has an address until it is deleted', async () => {
   expect((await deleteFile(file.uri)).code).toBe('0');
   expect((await readFile(file.uri)).code).toBe('failed');
   expect((await copyFile(file.uri, 'copy.txt')).code).toBe('failed');
+});
+
+test('a browser whose private file system no page can write to, as that of iPhones, keeps files all the same', async () => {
+  vi.stubGlobal('navigator', {
+    storage: { getDirectory: async () => ({ getDirectoryHandle: async () => ({}) }) },
+  });
+  for (const text of ['eerst', 'daarna']) {
+    const written = await writeFile('a b.txt', new Blob([text]));
+    expect((await readFile(written.value!)).value).toMatchObject({ name: 'a b.txt', size: text.length });
+  }
 });
 
 test.each([

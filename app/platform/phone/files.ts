@@ -1,5 +1,5 @@
 // The app's own folder of temporary files, and the files that the user picked. Every file has an address ("uri"):
-// on a phone its place in the cache folder, in the browser a name on the private file system.
+// on a phone its place in the cache folder; in a browser they stay in the page's memory.
 
 import { type Answer, answer, type NoAnswer, valueOf } from './answer';
 import { hasNativePlugin, isNative } from './platform';
@@ -16,7 +16,6 @@ export interface PhoneFile {
 const folder = 'files';
 const directory = 'CACHE';
 const temporary = 'TEMPORARY';
-const inBrowser = 'app-files://';
 const picked = 'picked://';
 
 /** Only the last part of a path, without what could lead elsewhere or hide how it ends. */
@@ -31,7 +30,7 @@ export function safeFileName(name: string): string {
 
 const nameIn = (uri: string) => decodeURIComponent(uri.split('/').pop()!);
 
-// what the user picked in a browser stays where it is; the address only points to it
+// what the user picked through the page stays where it is: the address only points to it
 const held = new Map<string, Blob>();
 
 /** Gives a picked file an address, without copying it. */
@@ -40,11 +39,6 @@ export function holdFile(content: Blob, name: string): PhoneFile {
   held.set(uri, content);
   return { uri, name: safeFileName(name), type: content.type, size: content.size, content };
 }
-
-/** WebKit has none in a private window: files stay in memory there. */
-const hasFileSystem = () => typeof navigator.storage?.getDirectory === 'function';
-const folderInBrowser = async () =>
-  (await navigator.storage.getDirectory()).getDirectoryHandle(folder, { create: true });
 
 /** Whether this phone can keep files at all. */
 export const areFilesAvailable = (): boolean => !isNative() || hasNativePlugin('Filesystem');
@@ -55,10 +49,9 @@ export const writeFile = (name: string, content: Blob | Uint8Array): Promise<Ans
     const safe = safeFileName(name);
     const blob = content instanceof Blob ? content : new Blob([content as Uint8Array<ArrayBuffer>]);
     if (isNative()) return writeOnPhone(`${folder}/${safe}`, blob);
-    if (!hasFileSystem()) return holdFile(blob, safe).uri;
-    const file = await (await folderInBrowser()).getFileHandle(safe, { create: true });
-    await blob.stream().pipeTo(await file.createWritable());
-    return `${inBrowser}${encodeURIComponent(safe)}`;
+    const uri = picked + encodeURIComponent(safe);
+    held.set(uri, blob);
+    return uri;
   });
 
 async function writeOnPhone(path: string, blob: Blob): Promise<string> {
@@ -87,9 +80,6 @@ export const readFile = (uri: string): Promise<Answer<PhoneFile>> =>
   });
 
 async function contentOf(uri: string): Promise<Blob> {
-  if (uri.startsWith(inBrowser)) {
-    return (await (await folderInBrowser()).getFileHandle(nameIn(uri))).getFile();
-  }
   if (!isNative()) throw new Error('Dit bestand bestaat niet meer.');
   const reply = await fetch(await addressInPage(uri));
   if (!reply.ok) throw new Error('Dit bestand bestaat niet meer.');
@@ -120,27 +110,18 @@ export const copyFile = (uri: string, name: string): Promise<Answer<string>> =>
 export const deleteFile = (uri: string): Promise<Answer> =>
   answer(async () => {
     if (held.delete(uri) || uri.startsWith(picked)) return;
-    if (uri.startsWith(inBrowser)) {
-      await (await folderInBrowser()).removeEntry(nameIn(uri)).catch(ignoreMissing);
-    } else if (isNative()) {
-      await Filesystem.deleteFile({ path: uri }).catch(ignoreMissing);
-    }
+    if (isNative()) await Filesystem.deleteFile({ path: uri }).catch(ignoreMissing);
   });
 
-const ignoreMissing = (error: DOMException | NoAnswer) => {
-  // the browser's word for it, and the plug-in's
-  if (error.name !== 'NotFoundError' && error.code !== 'OS-PLUG-FILE-0008') throw error;
+const ignoreMissing = (error: NoAnswer) => {
+  if (error.code !== 'OS-PLUG-FILE-0008') throw error;
 };
 
 /** Empties the folder, and those of the phone's pickers: no file outlives a sign-out. */
 export const deleteAllFiles = (): Promise<Answer> =>
   answer(async () => {
     held.clear();
-    if (isNative()) return deleteAllOnPhone();
-    if (!hasFileSystem()) return;
-    await (await navigator.storage.getDirectory())
-      .removeEntry(folder, { recursive: true })
-      .catch(ignoreMissing);
+    if (isNative()) await deleteAllOnPhone();
   });
 
 /** Each on its own: what cannot be deleted saves nothing else. */
