@@ -67,16 +67,20 @@ beforeEach(() => {
   startUpload.mockReset().mockImplementation((upload) => ({ done: transfer(upload) }));
 });
 
+const batchIn = (id: number, ...captions: string[]) =>
+  phone.newBatch(
+    id,
+    captions.map((Message) =>
+      phone.FileStructureRec({
+        ...{ Uri: phone.holdFile(picture, `${Message}.jpg`).uri, FileName: `${Message}.jpg`, Message },
+        ...{ MimeType: 'image/jpeg', FileContent: picture },
+      }),
+    ),
+  );
 async function batchOf(...captions: string[]) {
   const wish = { ConversationTitle: 'Etalage', userIds: [demoUsers.jamila] };
   const { id } = await startGroup(demoUsers.sanne, demoStores.utrecht, wish);
-  const files = captions.map((Message) =>
-    phone.FileStructureRec({
-      ...{ Uri: phone.holdFile(picture, `${Message}.jpg`).uri, FileName: `${Message}.jpg`, Message },
-      ...{ MimeType: 'image/jpeg', FileContent: picture },
-    }),
-  );
-  const batch = phone.newBatch(id, files);
+  const batch = batchIn(id, ...captions);
   return { id, batch, send: () => send(batch), arrived: () => arrivedIn(id) };
 }
 const send = (batch: Parameters<typeof phone.sendBatch>[0]) =>
@@ -105,10 +109,14 @@ test('what fails holds up no other, and a second try brings the rest, each once'
   expect(most).toBe(1);
 });
 
-test('of two batches, too, one file goes at a time', async () => {
+test('of several batches, too, one file goes at a time, and a conversation gets them in their order', async () => {
   const [one, other] = [await batchOf('een', 'twee'), await batchOf('drie')];
-  await Promise.all([one.send(), other.send()]);
-  expect([await one.arrived(), await other.arrived(), most]).toEqual([['een', 'twee'], ['drie'], 1]);
+  const sending = [one.send(), other.send()];
+  await vi.waitFor(() => expect(startUpload).toHaveBeenCalled());
+  await Promise.all([...sending, send(batchIn(one.id, 'vier'))]);
+  const names = startUpload.mock.calls.map(([{ headers }]) => headers.FileName);
+  expect(names.filter((name) => name !== 'drie.jpg')).toEqual(['een.jpg', 'twee.jpg', 'vier.jpg']);
+  expect([names.length, most]).toEqual([4, 1]);
 });
 
 test('a refusal tells which file it is; a line that has gone is not tried for each', async () => {

@@ -42,7 +42,10 @@ export async function sendBatch(batch: Batch, sender: Sender): Promise<void> {
       if (file.Draft) await writingIn(ConversationId).giveAway(file.Draft);
       file.Draft = '';
     }
-    const failures = await sendAll(batch, sender, mustGoOn);
+    // what was sent first stands first
+    const failures = await inTurn(`files of conversation ${ConversationId}`, () =>
+      sendAll(batch, sender, mustGoOn),
+    );
     if (failures.length > 0) throw failures[0];
   } finally {
     batch.isRunning = false;
@@ -61,7 +64,7 @@ async function sendAll(batch: Batch, sender: Sender, mustGoOn: () => void): Prom
       CurrentRowNumber: i + 1,
     };
     try {
-      // a shop's line carries one at a time, also of several batches
+      // a shop's line carries one at a time, also to several conversations
       await inTurn('files of the chat', () => sendOne(file, message, sender.DesktopApplicationId, mustGoOn));
       await forgetFile(file.Id, batch);
       breaks = 0;
