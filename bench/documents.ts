@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { openLibrary, shareMany } from '../e2e/library';
 import { measure } from './harness';
+import { median, slowDown } from './inSight';
 
 /** From the press of a key until the page shows what it did. */
 async function timeOf(page: Page, key: string): Promise<number> {
@@ -27,13 +28,12 @@ measure(
     await shareMany(page, 2000);
     await page.goto(address);
     await openLibrary(page);
-    const browser = await page.context().newCDPSession(page);
-    await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+    await slowDown(page);
     await page.getByRole('searchbox').focus();
     const times: number[] = [];
     for (let run = 0; run < 5; run++) {
       for (const key of [...'kassa 1', ...Array(7).fill('Backspace')]) times.push(await timeOf(page, key));
     }
-    return times.sort((a, b) => a - b)[Math.floor(times.length / 2)];
+    return median(times);
   },
 );
