@@ -1,6 +1,7 @@
 // What the home module tells the runtime before the first screen: its screens, their guard, and where failures end.
 
 import { whenSessionEnds } from '#app/platform/calls/serverCall';
+import { watchPictures } from '#app/platform/screens/failedPictures';
 import { guardScreens, startAt } from '#app/platform/screens/navigation';
 import { setRuntimeTexts } from '#app/platform/screens/runtimeTexts';
 import { handleUnhandled } from '#app/platform/screens/unhandled';
@@ -15,5 +16,6 @@ setRuntimeTexts(languageResources);
 startAt('/Velaro/Splash_Custom');
 guardScreens(guard);
 handleUnhandled(handleError);
+watchPictures();
 whenSessionEnds(renewOrLogOut);
 whenUpgradeReady(async () => (await import('../UpdateFlow/offerUpgrade')).offerUpgrade());
