@@ -54,10 +54,8 @@ export const visit = shallowReactive({
   query: {} as Record<string, string>,
 });
 
-let wanted: number = Transition.none;
-let forward = false;
-let frameFirst = false;
-let isFromOutside = false;
+/** What the app asked for and is still under way; without it the user goes back or forward in the browser. */
+let asked: (NavigateOptions & { isForward?: boolean }) | undefined;
 
 export const router = createRouter({
   history: createWebHistory(),
@@ -96,7 +94,7 @@ globalThis.addEventListener?.('beforeunload', (event) => {
 });
 
 router.beforeEach(async (to, from) => {
-  if (!forward && wanted === Transition.none && mustStay()) {
+  if (!asked && mustStay()) {
     // the router first goes forward again, which would close a sheet
     addEventListener('popstate', () => setTimeout(pressBackKey), { once: true });
     return false;
@@ -110,7 +108,7 @@ router.beforeEach(async (to, from) => {
   if (instead === from.fullPath && addressOnly(instead) !== to.path) return false;
   if (instead !== undefined && addressOnly(instead) !== to.path) return instead;
   await loadScreen(to.path);
-  if (hasUnsavedWork()) return work!.mayLeave ? work!.mayLeave() : !(forward && isFromOutside) || mayBeLost();
+  if (hasUnsavedWork()) return work!.mayLeave ? work!.mayLeave() : !asked?.isFromOutside || mayBeLost();
 });
 
 const mayBeLost = async () =>
@@ -130,13 +128,12 @@ async function loadScreen(path: string) {
 }
 
 // whoever navigates hears of a failure; going back and forward in the browser has nobody to tell
-router.onError((error) => void (forward || unhandled(error)));
+router.onError((error) => void (asked?.isForward || unhandled(error)));
 
 router.afterEach((to: RouteLocationNormalized, _from, failure) => {
   if (failure) {
-    // one that was overtaken leaves these to the newer one
-    if (!isNavigationFailure(failure, NavigationFailureType.cancelled))
-      [forward, wanted] = [false, Transition.none];
+    // one that was overtaken leaves this to the newer one
+    if (!isNavigationFailure(failure, NavigationFailureType.cancelled)) asked = undefined;
     return;
   }
   const query: Record<string, string> = {};
@@ -145,15 +142,14 @@ router.afterEach((to: RouteLocationNormalized, _from, failure) => {
   const screen = screens.get(to.path);
   Object.assign(visit, {
     number: visit.number + 1,
-    transition: forward || wanted !== Transition.none ? wanted : Transition.slideFromLeft,
-    fromHistory: !forward && visit.number > 0,
-    frameFirst: forward && frameFirst,
+    transition: asked?.transition ?? Transition.slideFromLeft,
+    fromHistory: !asked?.isForward && visit.number > 0,
+    frameFirst: asked?.frameFirst ?? false,
     screen,
     query,
   });
   present.flow = screen?.flow ?? '';
-  forward = false;
-  wanted = Transition.none;
+  asked = undefined;
 });
 
 let startAddress = '';
@@ -194,26 +190,24 @@ export async function navigateTo(
     log('navigation', 'an unknown screen was asked for');
     return false;
   }
-  forward = true;
-  frameFirst = options.frameFirst ?? false;
-  isFromOutside = options.isFromOutside ?? false;
-  wanted = options.transition ?? Transition.slideFromRight;
+  const mine = { ...options, transition: options.transition ?? Transition.slideFromRight, isForward: true };
+  asked = mine;
   const { path, query } = router.resolve(addressOf(address, parameters));
   try {
     await router.push({ path, query, replace: options.replace, force: true });
   } catch (error) {
-    forward = false;
+    if (asked === mine) asked = undefined;
     throw error;
   }
   return true;
 }
 
 export function navigateBack(transition: number = Transition.slideFromLeft) {
-  wanted = transition;
+  asked = { transition };
   router.back();
 }
 export function navigateForward(transition: number = Transition.slideFromRight) {
-  wanted = transition;
+  asked = { transition };
   router.forward();
 }
 /** Whether the present screen was reached by going back. */
