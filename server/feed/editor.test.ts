@@ -202,7 +202,10 @@ test('closing asks after a change, also a video that came and went; a draft is k
   await type('TextArea_Title', 'Nee');
   expect(document.querySelector<HTMLInputElement>('.checkbox-line input')!.checked).toBe(false);
   sheet.mockResolvedValue(2);
+  const arrive = phone.hold('Post_DeleteDraft');
   await tap('Sluiten');
+  await until(isVeiled, true);
+  arrive(true);
   await hasLeft();
   expect(await Post.count((q) => q.where('Id', '=', Id))).toBe(0);
 });

@@ -25,8 +25,10 @@ import { WB_Comments } from './detail/WB_Comments';
 import { WB_PostWriteComment } from './detail/WB_PostWriteComment';
 import { forgetFeed } from './list/memory';
 import { type FeedCommands, WB_Feed } from './list/WB_Feed';
+import { WB_SurveyDetail } from './poll/WB_SurveyDetail';
 import { WB_PostFeedItem } from './post/WB_PostFeedItem';
 import { Survey_ConvertNumberToLetter } from './texts';
+import { WB_CreatePostIcon } from './WBFlowPostEdit/WB_CreatePostIcon';
 
 vi.mock('#app/platform/phone/browser', () => ({ openBrowser: vi.fn() }));
 vi.mock('#app/libraries/DOvuri_Lib/settings', () => ({
@@ -35,6 +37,10 @@ vi.mock('#app/libraries/DOvuri_Lib/settings', () => ({
 vi.mock('#app/libraries/DOvuri_Lib/files', async (original) => ({
   ...(await original<object>()),
   AzureBlobStorage_OpenFile: async () => ({ Result: false }),
+}));
+vi.mock('#app/platform/store/store', async (original) => ({
+  ...(await original<object>()),
+  joined: async () => [],
 }));
 // everything is in sight
 vi.stubGlobal(
@@ -316,21 +322,22 @@ test('comments come by ten, and a new one pushes no older one out', async () => 
   expect(state()).toEqual(['1', 0]);
 });
 
+const comment = () => page!.find<HTMLTextAreaElement>('textarea')!;
+async function type(value: string) {
+  comment().value = value;
+  comment().dispatchEvent(new Event('input'));
+  await settled();
+}
+
 test('a comment that is refused comes back, before what was typed meanwhile', async () => {
-  const { find } = await show(WB_PostWriteComment, { PostId: 1 });
-  const field = find('textarea') as HTMLTextAreaElement;
-  async function type(value: string) {
-    field.value = value;
-    field.dispatchEvent(new Event('input'));
-    await settled();
-  }
+  await show(WB_PostWriteComment, { PostId: 1 });
   const refuse = held('WB_Wrapper_CreatePostComment');
   await type('Ja');
   await tap('Verstuur');
   await type('Jamila komt ook');
   refuse({ Result: false, ErrorMessage: 'Het bericht is niet meer beschikbaar.' });
   await settled();
-  expect([field.value, messageShown()]).toEqual([
+  expect([comment().value, messageShown()]).toEqual([
     'Ja\nJamila komt ook',
     'Het bericht is niet meer beschikbaar.',
   ]);
@@ -339,7 +346,65 @@ test('a comment that is refused comes back, before what was typed meanwhile', as
   await type('Ja');
   accept({});
   await settled();
-  expect(field.value).toBe('Ja');
+  expect(comment().value).toBe('Ja');
+});
+
+test('a comment that fails when its writer has left waits in the field of its post', async () => {
+  const fail = held('WB_Wrapper_CreatePostComment');
+  await show(WB_PostWriteComment, { PostId: 1 });
+  await type('Ik neem de ladder mee');
+  await tap('Verstuur');
+  page!.end();
+  fail(new CommunicationFailure('time-out'));
+  await settled();
+  for (const [PostId, kept] of [
+    [2, ''],
+    [1, 'Ik neem de ladder mee'],
+    [1, ''],
+  ]) {
+    await show(WB_PostWriteComment, { PostId });
+    expect(comment().value).toBe(kept);
+    page!.end();
+  }
+});
+
+test('a poll whose first answer got lost shows it after the second is refused', async () => {
+  const options = (chosen = 0) => ({
+    QuestionAndOptions: {
+      Question: { QuestionId: 1, Title: 'Taart of koek?' },
+      OptionsList: ['Taart', 'Koek'].map((Option, i) => ({
+        OptionId: i + 1,
+        Option,
+        Order: i + 1,
+        IsSelected: chosen === i + 1,
+      })),
+    },
+  });
+  answers = { GetSurvey: options(), Survey_SubmitAnswerByPostId: new CommunicationFailure('time-out') };
+  await show(WB_SurveyDetail, { PostId: 1 });
+  await tap('Taart');
+  await tap('Verstuur je antwoord');
+  expect(texts('.chosen > span:not(.icon)')).toEqual(['Taart']);
+  answers = {
+    GetSurvey: options(1),
+    Survey_SubmitAnswerByPostId: { Result: false, ErrorMessage: 'Je hebt al geantwoord.' },
+  };
+  await tap('Koek');
+  await tap('Verstuur je antwoord');
+  expect([texts('.chosen > span:not(.icon)'), messageShown()]).toEqual([['Taart'], 'Je hebt al geantwoord.']);
+});
+
+test('the pencil turns until the editor opens, and takes no second tap meanwhile', async () => {
+  let open = () => {};
+  const CreatePost = vi.fn(() => new Promise<void>((done) => (open = done)));
+  await show(WB_CreatePostIcon, { CreatePost });
+  for (const opened of [1, 2]) {
+    for (let i = 0; i < 2; i++) await tap('Nieuw bericht');
+    expect([CreatePost.mock.calls.length, texts('.ring').length]).toEqual([opened, 1]);
+    open();
+    await settled();
+    expect(texts('.ring')).toEqual([]);
+  }
 });
 
 test('the letters of a poll end with the alphabet', () => {

@@ -59,8 +59,8 @@ export const TemporaryBlob_Save = action(
   'p2Wn6GdyS_8cTq4Lh7XkEw',
   { SessionGUID: text, BinaryData: binary, FileName: text, MimeType: text, AttachmentTypeId: integer },
   { TemporaryBlobId: longInteger, ...outcome },
-  // a shop's line does not carry a large document in ten seconds
-  { at: editor, timeout: 120 },
+  // as long as nothing may move on a shop's line while what left the app still waits in the phone
+  { at: editor, timeout: 60 },
 );
 export const TemporaryBlob_DeleteById = action(
   'TemporaryBlob_DeleteById',

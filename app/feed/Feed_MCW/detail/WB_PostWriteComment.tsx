@@ -8,6 +8,7 @@ import { Icon } from '#app/platform/blocks/Icon';
 import { holdWork } from '#app/platform/screens/navigation';
 import { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
+import { unsentComments } from '../list/memory';
 import { WB_Wrapper_CreatePostComment } from './serverActions';
 
 const fieldId = 'Input_Message';
@@ -22,7 +23,8 @@ export const WB_PostWriteComment = defineComponent({
   setup(props) {
     const { own, raise, alive } = useBlock(props);
     const field = ref<HTMLTextAreaElement>();
-    const Message = ref('');
+    const Message = ref(unsentComments.get(props.PostId) ?? '');
+    unsentComments.delete(props.PostId);
     const isSending = ref(false);
     const GetLocalUserStore = useSource(LocalUserStoreRec(), () =>
       LocalUserStore.firstOrEmpty((q) => q.where('IsInSession', '=', true)),
@@ -54,10 +56,12 @@ export const WB_PostWriteComment = defineComponent({
         await tellFailure('WB_PostWriteComment.OnClick_Send', error);
       } finally {
         isSending.value = false;
-        // before what was typed meanwhile
-        if (!isTaken) void write([typed, Message.value].filter(Boolean).join('\n'), 'keyup');
       }
-      if (isTaken) await raise(props.MessageSent);
+      if (isTaken) return raise(props.MessageSent);
+      // before what was typed meanwhile
+      const text = [typed, Message.value].filter(Boolean).join('\n');
+      if (alive()) void write(text, 'keyup');
+      else unsentComments.set(own.PostId, text);
     }
     const keepKeyboard = (press: Event) => press.preventDefault();
 

@@ -26,6 +26,10 @@ export function rememberFeed(feed: ShownFeed): void {
 /** One for each view at most, the latest first. */
 export const rememberedFeeds = (StoreId: number): ShownFeed[] =>
   feeds.filter((feed) => feed.StoreId === StoreId);
+/** Comments that did not arrive after their writer had left the post, by its number. */
+export const unsentComments = new Map<number, string>();
+
 export function forgetFeed(): void {
   feeds = [];
+  unsentComments.clear();
 }

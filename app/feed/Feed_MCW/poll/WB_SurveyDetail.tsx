@@ -37,7 +37,8 @@ export const WB_SurveyDetail = defineComponent({
           QuestionId: poll.value.Question.QuestionId,
           SelectedOptionId: choice.value.SelectedOption,
         });
-        if (isAccepted(answer)) await GetSurvey.refresh();
+        isAccepted(answer);
+        await GetSurvey.refresh(); // also after a refusal: an earlier answer stands, and its reply may have got lost
       } catch (error) {
         await tellFailure('WB_SurveyDetail.OnClick_Send', error);
       }

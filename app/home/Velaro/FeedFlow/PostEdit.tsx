@@ -7,6 +7,7 @@ import { type PostEditCommands, WB_PostEdit } from '#app/feed/Feed_MCW/WBFlowPos
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
+import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { Button } from '#app/look/Button';
 import { boolean, currentUserId, integer, longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
@@ -49,7 +50,7 @@ export const PostEdit = defineComponent({
     const CloseButtonPressed = ref(false);
     const ShowActionSheet = ref(false);
     /** The user lets the changes go. */
-    let isDropped = false;
+    const isDropped = ref(false);
     /** Answers whatever else was asked for meanwhile, such as a tapped notification. */
     let answerOther: ((mayOpen: boolean) => void) | undefined;
     const isUnplaced = !props.PostId || props.IsDraftPost;
@@ -61,7 +62,7 @@ export const PostEdit = defineComponent({
     function OnInitialize() {
       takeBackAsKey();
       holdWork({
-        isUnsaved: () => !isDropped && !!editor.value?.hasChanges(),
+        isUnsaved: () => !isDropped.value && !!editor.value?.hasChanges(),
         mayLeave: () =>
           new Promise((answer) => {
             answerOther?.(false); // the newest counts
@@ -145,12 +146,12 @@ export const PostEdit = defineComponent({
         own.IsDraftPost ||= withDraft;
         CallCreateOrUpdatePost.value = true;
       } else if (ButtonIndex === drop) {
-        isDropped = true;
+        isDropped.value = true;
         try {
           if (withDraft && own.PostId) await Wrapper_DeleteDraftPost(own.PostId);
           if (alive()) await Handler_CloseEditRedirect();
         } catch (error) {
-          isDropped = false;
+          isDropped.value = false;
           stay();
           throw error;
         }
@@ -204,6 +205,7 @@ export const PostEdit = defineComponent({
           CloseButtonClickedEvent={Handler_CloseButton}
           PostCreateOrUpdate={Handler_PostCreateOrUpdate}
         />
+        {isDropped.value && <WB_LoaderPageOverlay />}
         <WB_ActionSheet
           ActionSheetCallerId={ActionSheetCallerId}
           IsOpen={ShowActionSheet.value}
