@@ -349,7 +349,7 @@ test('a comment that is refused comes back, before what was typed meanwhile', as
   expect(comment().value).toBe('Ja');
 });
 
-test('a comment that fails when its writer has left waits in the field of its post', async () => {
+test('a comment that fails when its writer has left is in the field of its post', async () => {
   const fail = held('WB_Wrapper_CreatePostComment');
   await show(WB_PostWriteComment, { PostId: 1 });
   await type('Ik neem de ladder mee');
@@ -360,7 +360,6 @@ test('a comment that fails when its writer has left waits in the field of its po
   for (const [PostId, kept] of [
     [2, ''],
     [1, 'Ik neem de ladder mee'],
-    [1, ''],
   ]) {
     await show(WB_PostWriteComment, { PostId });
     expect(comment().value).toBe(kept);

@@ -1,4 +1,4 @@
-import { defineComponent, nextTick, ref } from 'vue';
+import { defineComponent, nextTick, ref, watch } from 'vue';
 import { isAccepted, tellFailure } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_ResizeTextArea } from '#app/libraries/DOvuri_Pat/WB_ResizeTextArea';
 import { boolean, longInteger, startingAt, text } from '#app/platform';
@@ -23,8 +23,7 @@ export const WB_PostWriteComment = defineComponent({
   setup(props) {
     const { own, raise, alive } = useBlock(props);
     const field = ref<HTMLTextAreaElement>();
-    const Message = ref(unsentComments.get(props.PostId) ?? '');
-    unsentComments.delete(props.PostId);
+    const Message = ref('');
     const isSending = ref(false);
     const GetLocalUserStore = useSource(LocalUserStoreRec(), () =>
       LocalUserStore.firstOrEmpty((q) => q.where('IsInSession', '=', true)),
@@ -38,6 +37,14 @@ export const WB_PostWriteComment = defineComponent({
       await nextTick();
       field.value?.dispatchEvent(new Event(resizing));
     }
+    /** Also after its writer left the post and came back: before what was typed meanwhile. */
+    function takeBack(unsent?: string) {
+      if (!unsent) return;
+      unsentComments.delete(own.PostId);
+      void write([unsent, Message.value].filter(Boolean).join('\n'), 'keyup');
+    }
+    watch(() => unsentComments.get(own.PostId), takeBack, { immediate: true });
+
     async function OnClick_Send() {
       const typed = Message.value;
       void write('', 'change');
@@ -57,11 +64,8 @@ export const WB_PostWriteComment = defineComponent({
       } finally {
         isSending.value = false;
       }
-      if (isTaken) return raise(props.MessageSent);
-      // before what was typed meanwhile
-      const text = [typed, Message.value].filter(Boolean).join('\n');
-      if (alive()) void write(text, 'keyup');
-      else unsentComments.set(own.PostId, text);
+      if (isTaken) await raise(props.MessageSent);
+      else unsentComments.set(own.PostId, typed);
     }
     const keepKeyboard = (press: Event) => press.preventDefault();
 

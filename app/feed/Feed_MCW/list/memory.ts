@@ -26,8 +26,8 @@ export function rememberFeed(feed: ShownFeed): void {
 /** One for each view at most, the latest first. */
 export const rememberedFeeds = (StoreId: number): ShownFeed[] =>
   feeds.filter((feed) => feed.StoreId === StoreId);
-/** Comments that did not arrive after their writer had left the post, by its number. */
-export const unsentComments = new Map<number, string>();
+/** Comments that the server did not take, by post: they wait for its field. */
+export const unsentComments = shallowReactive(new Map<number, string>());
 
 export function forgetFeed(): void {
   feeds = [];
