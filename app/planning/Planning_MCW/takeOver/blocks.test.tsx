@@ -6,8 +6,10 @@ import { showBlock } from '#app/platform/blocks/testing';
 import type { ServerAction } from '#app/platform/calls/serverActions';
 import { useTransport } from '#app/platform/calls/serverCall';
 import { closeMessage, messageShown } from '#app/platform/screens/messages';
+import { hasUnsavedWork } from '#app/platform/screens/navigation';
 import { ShiftRequestRec } from '../../Planning_MCS/records';
 import { Wrapper_ShiftRequestReadNotification } from '../../Planning_MCS/requestActions';
+import { WB_ShiftRequestAddCollega } from './create/WB_ShiftRequestAddCollega';
 import { WB_ShiftRequestCreate } from './create/WB_ShiftRequestCreate';
 import { WB_ShiftRequestDetail } from './detail/WB_ShiftRequestDetail';
 import { WB_ShiftRequestInboxAvailable } from './inbox/WB_ShiftRequestInboxAvailable';
@@ -106,6 +108,30 @@ test('a stored night shift names the day of its end, and keeps it until a date i
     EndDateTime: at('2037-01-05', '03:00'),
   });
   end();
+});
+
+test('a remark and a choice of colleagues count as unsaved until they are as before', async () => {
+  const form = showBlock(WB_ShiftRequestCreate, { inputs: { ShiftRequestRec: ShiftRequestRec() } });
+  const unsaved = [hasUnsavedWork()];
+  for (const Description of ['Feest', '']) {
+    form.given.ShiftRequestRec = ShiftRequestRec({ Description });
+    await nextTick();
+    unsaved.push(hasUnsavedWork());
+  }
+  form.end();
+  expect(unsaved).toEqual([false, true, false]);
+
+  const colleague = { UserId: 3, UserName: 'Daan', IsSelected: true, Show: true };
+  answering([actions.AddCollega_GetCollegas, () => ({ CollegasDisplayStrList: [colleague] })]);
+  const { find, tap, end } = showBlock(WB_ShiftRequestAddCollega);
+  await vi.waitFor(() => expect(find('.person-row')).toBeTruthy());
+  const ticked = [hasUnsavedWork()];
+  for (let i = 0; i < 2; i++) {
+    await tap('.person-row input');
+    ticked.push(hasUnsavedWork());
+  }
+  end();
+  expect(ticked).toEqual([false, true, false]);
 });
 
 test.each([

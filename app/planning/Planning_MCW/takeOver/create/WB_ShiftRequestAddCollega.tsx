@@ -6,6 +6,7 @@ import type { ShiftRequest_User_CreateRec } from '#app/planning/Planning_MCS/rec
 import { longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
+import { holdWork } from '#app/platform/screens/navigation';
 import type { CollegasDisplayStrRec } from '../../records';
 import { DetailSection } from '../../shared/DetailSection';
 import { AddCollega_GetCollegas } from '../serverActions';
@@ -24,15 +25,24 @@ export const WB_ShiftRequestAddCollega = defineComponent({
       >(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, { OnParametersChanged: (): unknown => GetCollegas.refresh() });
+    const { own, raise, alive } = useBlock(props, {
+      OnParametersChanged: (): unknown => GetCollegas.refresh(),
+    });
     const SearchKeyword = ref('');
     const GetCollegas = useSource(AddCollega_GetCollegas.outputs(), () => AddCollega_GetCollegas(own), {
       after: OnAfterFetch_GetUsers,
     });
     const colleagues = (): CollegasDisplayStrRec[] => GetCollegas.data.CollegasDisplayStrList;
     const chosen = () => colleagues().filter(({ IsSelected }) => IsSelected);
+    const choiceNow = () =>
+      chosen()
+        .map(({ UserId }) => UserId)
+        .join();
+    let saved = '';
+    holdWork({ isUnsaved: () => alive() && choiceNow() !== saved });
 
     async function OnAfterFetch_GetUsers() {
+      saved = choiceNow();
       await raise(props.EventCheckHasUsers, chosen().length > 0);
       // the host saves the whole choice, also when the user goes on without changing it
       await tellChoice();
