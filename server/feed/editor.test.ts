@@ -272,13 +272,14 @@ test('a stored post is not saved before its attachments have come, and loses onl
   expect(await attachmentsOf(table)).toMatchObject([{ Id: second.Id }]);
 });
 
-test.each([
+const lists = [
   ['GetConversations', daan, 'Zichtbaar voor', 'Kanalen', 'Kanaal Wonen'],
   ['GetConversations', sanne, 'Zichtbaar voor', 'Kanalen', 'Kanaal Wonen'],
   ['GetRoles', ruben, 'Zichtbaar voor', 'Rollen', 'Beheerders'],
   ['GetDepartments', ruben, 'Zichtbaar voor', 'Kanalen', 'Wonen'],
   ['GetStores', ruben, 'Winkels', 'Gekozen winkels', 'VORA Bilthoven'],
-])(
+] as const;
+test.each(lists)(
   'when %s fails for %i the veil goes, and "Opnieuw" brings the list',
   async (action, userId, choice, option, row) => {
     const phone = await writersPhone(server, userId);
@@ -291,6 +292,21 @@ test.each([
     await tap(option);
     await tap('Opnieuw');
     await until(() => texts('.row-title'), expect.arrayContaining([row]));
+  },
+);
+
+test.each(lists)(
+  'when %s fails later for %i, what was chosen stays',
+  async (action, userId, choice, option, row) => {
+    const phone = await writersPhone(server, userId);
+    phone.open(userId === ruben ? toStores : {});
+    await choose(choice, option, row);
+    const { choices } = form();
+    phone.cut(action);
+    await tap(choice);
+    await until(() => texts('.failed .row-title'), ['Laden is niet gelukt']);
+    await saveChoice();
+    expect(form().choices).toEqual(choices);
   },
 );
 

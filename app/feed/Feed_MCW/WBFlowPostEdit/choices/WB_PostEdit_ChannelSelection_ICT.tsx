@@ -69,10 +69,12 @@ export const WB_PostEdit_ChannelSelection_ICT = defineComponent({
       const { List } = await server.GetDepartments({});
       return List.map((row) => ({ ...row, IsSelected: isNamed(audience(), department, row.DepartmentId) }));
     }
+    let formerOption = store;
     function OnInitialize() {
       const options = audience().map((entry) => entry.PostSharingOptionId);
-      if (options.includes(role)) PostSharingOptionId.value = role;
-      else if (options.some((option) => option !== store)) PostSharingOptionId.value = conversation;
+      if (options.includes(role)) formerOption = role;
+      else if (options.some((option) => option !== store)) formerOption = conversation;
+      PostSharingOptionId.value = formerOption;
     }
     function OnParametersChanged(): unknown {
       return own.CallSelectChannels ? Click_Save() : GetRoles.refresh();
@@ -84,7 +86,11 @@ export const WB_PostEdit_ChannelSelection_ICT = defineComponent({
       GetRoles.data[Index].IsSelected = IsSelected;
     }
     function tickedEntries() {
-      if (PostSharingOptionId.value === role)
+      const option = PostSharingOptionId.value;
+      // a list that does not come leaves what was chosen from it
+      if (!(option === role ? GetRoles.isFetched : channels.isFetched()))
+        return option === formerOption ? audience() : [];
+      if (option === role)
         return GetRoles.data
           .filter((row) => row.IsSelected)
           .map((row) => entryFor(role, row.RoleId, row.RoleName));

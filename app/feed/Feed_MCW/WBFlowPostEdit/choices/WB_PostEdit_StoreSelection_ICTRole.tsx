@@ -31,8 +31,8 @@ export const WB_PostEdit_StoreSelection_ICTRole = defineComponent({
   setup(props) {
     const { own, raise } = useBlock(props, { OnParametersChanged });
     const StoreSelection = ref(storeMode(own.StoreSelectionList));
-    const StoreSelectionIds =
-      StoreSelection.value === 'All' ? '' : own.StoreSelectionList.map(({ StoreId }) => StoreId).join(',');
+    const former = StoreSelection.value === 'All' ? [] : own.StoreSelectionList;
+    const StoreSelectionIds = former.map(({ StoreId }) => StoreId).join(',');
     const GetStores = useTickList<StoreStrBooleanRecord>(
       {
         fetch: async () => (await fetchStores({ StoreSelectionIds })).List,
@@ -56,9 +56,12 @@ export const WB_PostEdit_StoreSelection_ICTRole = defineComponent({
     function OnClick_StoreVisibilitySelection(RowIdentifier: number) {
       StoreSelection.value = RowIdentifier === all.Id ? 'All' : 'SelectedStores';
     }
+    /** A list that does not come leaves what was chosen from it. */
+    const listed = () =>
+      GetStores.isFetched() ? GetStores.ticked().map(({ StoreStr }) => StoreStr) : former;
     function Click_Save() {
       const mode = StoreSelection.value;
-      const chosen = mode === 'All' ? [] : GetStores.ticked().map(({ StoreStr }) => StoreStr);
+      const chosen = mode === 'All' ? [] : listed();
       return raise(props.SaveStoreSelection, storeRequests(mode, chosen, own.PostId), chosen, mode);
     }
 

@@ -71,6 +71,7 @@ export function useTickList<Row extends { Show: boolean }>(
   return {
     refresh: source.refresh,
     hasFailed: () => !!source.error,
+    isFetched: () => source.isFetched,
     offers: (Id: number) => source.data.some((row) => itemOf(row).Id === Id),
     /** Also those that the search hides. */
     ticked: () => source.data.filter((row) => tickOf(row).IsSelected),
