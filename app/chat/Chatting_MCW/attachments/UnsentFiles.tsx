@@ -2,7 +2,7 @@ import { defineComponent, onBeforeMount, onBeforeUnmount } from 'vue';
 import { logError, longInteger } from '#app/platform';
 import { event, inputs } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
-import { onSync } from '#app/platform/calls/sync';
+import { onSynced } from '../../Chatting_MCS/arrivals';
 import './attachments.css';
 import { BatchProgress } from './BatchProgress';
 import { type Batch, batchesIn, lookForUnsent } from './batches';
@@ -15,7 +15,7 @@ export const UnsentFiles = defineComponent({
     const look = () =>
       lookForUnsent(props.LocalConversationId).catch((error) => logError('UnsentFiles', error));
     onBeforeMount(look);
-    onBeforeUnmount(onSync({ complete: look }));
+    onBeforeUnmount(onSynced((id) => id === props.LocalConversationId && look()));
     return () =>
       batchesIn(props.LocalConversationId).map((batch) => (
         <button type="button" class="unsent-files" onClick={() => props.Open?.(batch)}>

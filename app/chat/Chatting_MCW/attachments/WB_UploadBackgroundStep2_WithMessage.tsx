@@ -21,7 +21,7 @@ import { useConversationRow } from '../conversationRow';
 import { AttachmentPreview } from './AttachmentPreview';
 import './attachments.css';
 import { BatchProgress, stateOf } from './BatchProgress';
-import { type Attachment, type Batch, forgetFile, newBatch } from './batches';
+import { type Attachment, type Batch, forgetFile, lookForUnsent, newBatch } from './batches';
 import { isPicture, refusalOf } from './checks';
 import { loadFiles } from './loading';
 import { PictureStrip } from './PictureStrip';
@@ -52,7 +52,7 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
     /** Files that were sent off before, in the place of all these. */
     Unsent: Object as PropType<Batch>,
     MessageSent: event(),
-    /** The sending that went on after the step was closed has ended. */
+    /** The sending has ended after the step was closed, or has failed: the server may have the files all the same. */
     SendFinished: event(),
     CancelEvent: event(),
   },
@@ -119,14 +119,17 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
     async function OnClick_SendMessage() {
       if (batch.isRunning) return;
       closeMessage();
-      try {
-        await sendBatch(batch, own);
-      } catch (error) {
-        const text = await failureText('OnClick_SendMessage', error);
-        // without the step nothing tells what this is about
-        showError(alive() ? text : `${stateOf(batch)}. ${text}`);
-      }
-      if (!alive() && !isOver) await props.SendFinished?.();
+      const failure = await sendBatch(batch, own).then(
+        () => '',
+        (error) => failureText('OnClick_SendMessage', error),
+      );
+      // without the step nothing tells what this is about
+      if (failure) showError(alive() ? failure : `${stateOf(batch)}. ${failure}`);
+      if (isOver) return;
+      await props.SendFinished?.();
+      if (!failure) return;
+      await lookForUnsent(batch.ConversationId);
+      if (batch.files.every((file) => file.IsSent)) closeMessage(); // only the answer got lost
     }
     let isOver = false;
     watch(

@@ -5,9 +5,9 @@ import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks'
 import { bound } from '#app/platform/blocks/bound';
 import { Icon } from '#app/platform/blocks/Icon';
 import { showAccessoryBar } from '#app/platform/phone/keyboard';
-import { showError } from '#app/platform/screens/messages';
+import { closeMessage, showError } from '#app/platform/screens/messages';
 import { LocalConversationDraft_CreateOrUpdate, notSent, writingIn } from '../../Chatting_MCS/drafts';
-import { GetLocalConversationMessageById } from '../../Chatting_MCS/queries';
+import { arrivedAmong, GetLocalConversationMessageById } from '../../Chatting_MCS/queries';
 import { ApplicationId } from '../application';
 import { type Picked, WB_UploadBackgroundStep1_New } from '../attachments/WB_UploadBackgroundStep1_New';
 import { ScrollDown } from '../messages/pageHelpers';
@@ -137,15 +137,20 @@ export const WB_ChatWriteMessage = defineComponent({
       if (ErrorMessage === undefined) return;
       if (ErrorMessage) showError(alive() ? ErrorMessage : notSent);
       else own.IsFirstMessage = false;
-      await raise(props.SendFinished);
+      if ((await haveArrived()) && ErrorMessage) closeMessage(); // only the answer got lost
     }
-    /** Whether the texts have arrived only the server knows. */
     async function lookForCutOff() {
       await writing.opened;
       if (!writing.wasCutOff) return;
       writing.wasCutOff = false;
-      await raise(props.SendFinished);
-      if (alive() && writing.returned.value.length > 0) showError(notSent);
+      if (!(await haveArrived()) && alive()) showError(notSent);
+    }
+    /** Whether the texts that came back have arrived all the same only the server knows. */
+    async function haveArrived(): Promise<boolean> {
+      await props.SendFinished?.();
+      const arrived = await arrivedAmong(writing.returned.value.map(({ GUID }) => GUID));
+      await writing.takeOut((GUID) => arrived.has(GUID));
+      return writing.returned.value.length === 0;
     }
     /** A tap beside the field leaves the keyboard open. */
     const keepFocus = (press: Event) => press.preventDefault();

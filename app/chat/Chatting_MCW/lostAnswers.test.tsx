@@ -1,0 +1,61 @@
+// @vitest-environment happy-dom
+// The server has what was sent, and only its answer got lost: nothing goes on saying that it was not sent.
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import { CommunicationFailure } from '#app/platform';
+import { showBlock } from '#app/platform/blocks/testing';
+import { useTransport } from '#app/platform/calls/serverCall';
+import { messageShown } from '#app/platform/screens/messages';
+import { openMemory } from '#app/platform/store/engine/engine';
+import { store } from '#app/platform/store/store';
+import { tellSynced } from '../Chatting_MCS/arrivals';
+import { notSent } from '../Chatting_MCS/drafts';
+import { LocalConversationMessage } from '../Chatting_MCS/tables';
+import { keepBatch, lookForUnsent, newBatch } from './attachments/batches';
+import { UnsentFiles } from './attachments/UnsentFiles';
+import { WB_ChatWriteMessage } from './compose/WB_ChatWriteMessage';
+import { FileStructureRec } from './records';
+
+let sentText = '';
+beforeAll(async () => {
+  store.connect((await openMemory()).engine.run);
+  useTransport(async (_method, _path, body) => {
+    sentText = JSON.parse(body!).inputs.ConversationMessageGUID;
+    throw new CommunicationFailure('time-out');
+  });
+});
+const arrives = (Id: string) =>
+  LocalConversationMessage.create(
+    LocalConversationMessage.rec({ Id, ConversationId: 7, MessageStatusId: MessageStatus.sent }),
+  );
+
+test('a text', async () => {
+  const told: string[] = [];
+  async function SendFinished() {
+    told.push(messageShown());
+    await arrives(sentText);
+  }
+  const { find, tap, end } = showBlock(WB_ChatWriteMessage, {
+    inputs: { LocalConversationId: 7, IsOnline: true, SendFinished },
+  });
+  onTestFinished(end);
+  const field = find<HTMLTextAreaElement>('textarea')!;
+  field.value = 'Goed';
+  field.dispatchEvent(new Event('input'));
+  await vi.waitFor(() => expect(find('.composer-send:not([disabled])')).not.toBeNull());
+  await tap('.composer-send');
+  await vi.waitFor(() => expect(told).toEqual([notSent]));
+  await vi.waitFor(() => expect([messageShown(), field.value]).toEqual(['', '']));
+});
+
+test('a photo', async () => {
+  const picture = { FileName: 'etalage.jpg', MimeType: 'image/jpeg', FileContent: new Blob(['picture']) };
+  await keepBatch(newBatch(7, [{ ...FileStructureRec(picture), GUID: 'photo' }]));
+  const { place, end } = showBlock(UnsentFiles, { inputs: { LocalConversationId: 7 } });
+  onTestFinished(end);
+  await lookForUnsent(7);
+  expect(place.textContent).toContain('Foto niet verstuurd');
+  await arrives('photo');
+  tellSynced(7);
+  await vi.waitFor(() => expect(place.textContent).toBe(''));
+});
