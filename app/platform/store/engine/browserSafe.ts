@@ -1,6 +1,14 @@
 // A browser has no safe for secrets: there they are encrypted with a key that scripts can use but never read.
+import { logError } from '../../log';
 
-export async function readSecret(name: string): Promise<string | undefined> {
+/** Undefined also for one that has become unreadable. */
+export const readSecret = (name: string): Promise<string | undefined> =>
+  read(name).catch((error) => {
+    logError('safe', error);
+    return undefined;
+  });
+
+async function read(name: string): Promise<string | undefined> {
   const kept = await entry<{ iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer }>('readonly', (all) =>
     all.get(name),
   );

@@ -7,12 +7,9 @@ interface Safe {
 }
 const secret = 'store key';
 
-/** A lost key is replaced: the engine then starts an empty store. `unreadable` may throw to keep that from happening. */
-export async function storeKey(safe: Safe, unreadable = (_error: unknown) => {}): Promise<string> {
-  const kept = await safe.readSecret(secret).catch((error) => {
-    logError('store key', error);
-    unreadable(error);
-  });
+/** A lost key is replaced: the engine then starts an empty store. */
+export async function storeKey(safe: Safe): Promise<string> {
+  const kept = await safe.readSecret(secret);
   if (kept) return kept;
   const bytes = crypto.getRandomValues(new Uint8Array(32));
   const key = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
