@@ -54,7 +54,6 @@ export const WB_NotificationList = defineComponent({
 
     async function OnScroll_Ending() {
       const held = GetNotifications.data.NotificationStrList.length;
-      if (own.ShowTotalNotificationURL || !GetNotifications.isFetched) return;
       if (held < MaxRecords - own.NumberRecords) return;
       MaxRecords += own.NumberRecords;
       await GetNotifications.refresh();
@@ -75,6 +74,11 @@ export const WB_NotificationList = defineComponent({
         </WB_Section_TitleLayout>
       </div>
     );
+    function end() {
+      const { data, error, refresh } = GetNotifications;
+      if (error) return <FailedRow retry={refresh} error={error} />;
+      return <ScrollEnd key={data.NotificationStrList.length} Reached={OnScroll_Ending} />;
+    }
     return () => {
       const { data, isFetched, error, refresh } = GetNotifications;
       const { NotificationStrList: rows } = data;
@@ -86,7 +90,7 @@ export const WB_NotificationList = defineComponent({
             {!isFetched && (error ? <FailedRow retry={refresh} error={error} /> : loading())}
             {isFetched && rows.length === 0 && nothing()}
           </div>
-          {rows.length > 0 && <ScrollEnd key={rows.length} Reached={OnScroll_Ending} />}
+          {rows.length > 0 && !own.ShowTotalNotificationURL && end()}
         </div>
       );
     };

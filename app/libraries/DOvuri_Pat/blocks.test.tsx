@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { CommunicationFailure } from '#app/platform';
 import { showBlock } from '#app/platform/blocks/testing';
 import { holdFile } from '#app/platform/phone/files';
 import { messageShown } from '#app/platform/screens/messages';
@@ -124,11 +125,11 @@ test.each([
   ['many come page by page', 100, false, [20, 40, 60, 80]],
   ['the short list never pages', 100, true, [20]],
 ])('at the end of the list: %s', async (_case, held, ShowTotalNotificationURL, asked) => {
-  let reachEnd = () => {};
+  let reachEnd: () => unknown = () => {};
   vi.stubGlobal(
     'IntersectionObserver',
     class {
-      constructor(seen: (entries: object[]) => void) {
+      constructor(seen: (entries: object[]) => unknown) {
         reachEnd = () => seen([{ isIntersecting: true }]);
       }
       observe() {}
@@ -143,11 +144,18 @@ test.each([
   }));
   vi.mocked(Notification_GetTotalByUserIdAndModuleTypeId).mockResolvedValue({ Total: held });
   const inputs = { NumberRecords: 20, ShowTotalNotificationURL };
-  const { place } = showBlock(WB_NotificationList, { inputs });
+  const { place, find } = showBlock(WB_NotificationList, { inputs });
   for (let i = 0; i < 4; i++) {
     await soon();
     if (i < 3) reachEnd();
   }
   expect(fetched.mock.calls.map(([{ MaxRecords }]) => MaxRecords)).toEqual(asked);
   expect(place.textContent?.includes('Alle 100 bekijken')).toBe(ShowTotalNotificationURL);
+  if (ShowTotalNotificationURL || held < 100) return;
+
+  fetched.mockRejectedValueOnce(new CommunicationFailure('time-out'));
+  await expect(reachEnd()).rejects.toThrow('time-out');
+  find('.failed button')!.click();
+  await soon();
+  expect([place.querySelectorAll('.row-left').length, find('.failed')]).toEqual([100, null]);
 });

@@ -6,6 +6,7 @@ import { useConfirmed } from '#app/libraries/DOvuri_Pat/confirmed';
 import { Message_Options } from '#app/libraries/DOvuri_Pat/Message_Options';
 import { Message_v2 } from '#app/libraries/DOvuri_Pat/Message_v2';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
+import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
 import { SourceView } from '#app/look/SourceView';
 import { boolean, integer, longInteger, text } from '#app/platform';
@@ -124,6 +125,7 @@ export const WB_Comments = defineComponent({
         <SourceView source={GetPostComments} rows={2}>
           {comments}
         </SourceView>
+        {deleting.isBusy.value && <WB_LoaderPageOverlay />}
         {deleting.sheet()}
       </section>
     );

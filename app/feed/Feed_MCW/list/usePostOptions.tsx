@@ -1,7 +1,8 @@
 // The sheet with the options of a post in the feed.
-import { reactive } from 'vue';
+import { reactive, ref } from 'vue';
 import type { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
+import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { optionsFor } from '../post/options';
 import { PostOptionsRec } from '../records';
 
@@ -9,13 +10,19 @@ type Choice = (PostId: number) => unknown;
 
 export function usePostOptions({ edit, remove }: { edit: Choice; remove: Choice }) {
   const PostOptions = reactive(PostOptionsRec());
+  const isBusy = ref(false);
   function close() {
     PostOptions.ShowActionSheet = false;
   }
   /** Both sheets begin with the way to the editor; only one goes on to deleting. */
-  function choose(ButtonIndex: number) {
+  async function choose(ButtonIndex: number) {
     close();
-    return (ButtonIndex === 1 ? edit : remove)(PostOptions.PostId);
+    isBusy.value = true;
+    try {
+      await (ButtonIndex === 1 ? edit : remove)(PostOptions.PostId);
+    } finally {
+      isBusy.value = false;
+    }
   }
   return {
     open(post: PostStr_ForSessionUserRec) {
@@ -26,12 +33,15 @@ export function usePostOptions({ edit, remove }: { edit: Choice; remove: Choice 
       });
     },
     sheet: () => (
-      <WB_ActionSheet
-        ActionSheetCallerId={PostOptions.ActionSheetId}
-        IsOpen={PostOptions.ShowActionSheet}
-        Action={choose}
-        Cancel={close}
-      />
+      <>
+        {isBusy.value && <WB_LoaderPageOverlay />}
+        <WB_ActionSheet
+          ActionSheetCallerId={PostOptions.ActionSheetId}
+          IsOpen={PostOptions.ShowActionSheet}
+          Action={choose}
+          Cancel={close}
+        />
+      </>
     ),
   };
 }
