@@ -230,14 +230,14 @@ test('what is asked for while one writes waits for the answer, and opens once th
 
 test('the cross works when the post does not come, and a post that is gone closes the editor', async () => {
   const phone = await writersPhone(server, jamila);
-  const mend = phone.cut('GetPostById');
+  const arrive = phone.hold('GetPostById');
   const first = phone.open({ PostId: await idOf('Tafel van de week') });
-  await until(() => texts('.failed .row-title'), ['Laden is niet gelukt']);
   await tap('Sluiten');
   await hasLeft();
+  expect(sheet).not.toHaveBeenCalled();
   first.end();
 
-  mend();
+  arrive(false);
   navigateTo.mockClear();
   const { failures } = phone.open({ PostId: 9999 });
   await hasLeft();

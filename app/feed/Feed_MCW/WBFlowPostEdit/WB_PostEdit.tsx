@@ -109,8 +109,6 @@ export const WB_PostEdit = defineComponent({
     }
     async function answerCloseRequest() {
       ShowConfirmationPopup.value = false;
-      // the cross works also when the post still does not come
-      if (!edited.isLoaded()) await GetPostById.refresh().catch(caught);
       await saveUnderWay.value?.catch(caught);
       if (own.CloseButtonClicked) await raise(props.CloseButtonClickedEvent, hasChanges());
     }

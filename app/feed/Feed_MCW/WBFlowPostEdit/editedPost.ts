@@ -91,7 +91,6 @@ export function useEditedPost(own: Inputs) {
     isToBePlaced: computed(() => isICT.value && !mayChange.value && managesStore()),
     storeInSession: () =>
       GetLocalUserStore.data.find((row) => row.LocalUserStore.IsInSession)?.LocalUserStore.StoreId ?? 0,
-    isLoaded: () => own.PostId === PostEditCopy.Post.Id,
     isChanged: () =>
       GetPostById.data.IsToSendNotification !== wasToSendNotification ||
       !PostEditStrRec.equal(PostEditCopy, post.value),
