@@ -1,4 +1,5 @@
-import { defineComponent, type PropType, ref } from 'vue';
+import { defineComponent, type PropType } from 'vue';
+import { useBusy } from '../platform/blocks/busy';
 import { closeMessage } from '../platform/screens/messages';
 
 /** A button that turns until its handler has ended and takes no second tap meanwhile. One main button per view. */
@@ -14,24 +15,17 @@ export const Button = defineComponent({
     onClick: Function as PropType<(event: MouseEvent) => unknown>,
   },
   setup(props, { slots }) {
-    const running = ref(false);
-    async function tap(event: MouseEvent) {
-      if (running.value || props.busy) return;
-      running.value = true;
+    const { isBusy, run } = useBusy((event: MouseEvent) => {
       closeMessage(); // it told of what the user now does again, or of what is over
-      try {
-        await props.onClick?.(event);
-      } finally {
-        running.value = false;
-      }
-    }
+      return props.onClick?.(event);
+    });
     return () => (
       <button
         type="button"
         class={['button', `button-${props.kind}`, props.short && 'button-short']}
         disabled={props.disabled}
-        aria-busy={running.value || props.busy}
-        onClick={tap}
+        aria-busy={isBusy.value || props.busy}
+        onClick={(event) => (props.busy ? undefined : run(event))}
       >
         <span>{slots.default?.()}</span>
       </button>

@@ -177,6 +177,12 @@ test('a new post is offered, and a response changes the counts of its post', asy
   answers.GetFeedsForUserInSession = pageOf([9, 8, 7]);
   await push(PushNotificationType.feed_PostCreate, 9);
   expect(titles()).toHaveLength(2);
+  const arrive = held('GetFeedsForUserInSession');
+  await tap('Nieuwe berichten');
+  expect(texts('.feed-offer .ring')).toHaveLength(1);
+  arrive(new CommunicationFailure('time-out'));
+  await settled();
+  answers.GetFeedsForUserInSession = pageOf([9, 8, 7]);
   await tap('Nieuwe berichten');
   expect([titles().length, texts('.feed-offer')]).toEqual([3, ['']]);
 

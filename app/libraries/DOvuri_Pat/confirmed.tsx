@@ -1,24 +1,20 @@
 import { ref } from 'vue';
+import { useBusy } from '#app/platform/blocks/busy';
 import { WB_ActionSheet } from './WB_ActionSheet';
 
 /** Work that cannot be undone: `ask` opens the sheet, which the block draws with `sheet`, and its one button does it. */
 export function useConfirmed(ActionSheetCallerId: number, work: () => Promise<void>) {
   const isAsking = ref(false);
-  const isBusy = ref(false);
+  const { isBusy, run } = useBusy(work);
   function ask() {
     isAsking.value = true;
   }
   function close() {
     isAsking.value = false;
   }
-  async function confirm() {
+  function confirm() {
     close();
-    isBusy.value = true;
-    try {
-      await work();
-    } finally {
-      isBusy.value = false;
-    }
+    return run();
   }
   const sheet = () => (
     <WB_ActionSheet

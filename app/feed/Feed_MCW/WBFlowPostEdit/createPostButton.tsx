@@ -1,10 +1,11 @@
 // What the two buttons that open the editor have in common.
-import { defineComponent, ref } from 'vue';
+import { defineComponent } from 'vue';
 import { LocalUserStoreFeedFeatures } from '#app/feed/Feed_MCS/tables';
 import { WB_IconCircle_WithoutLink } from '#app/libraries/DOvuri_Pat/WB_IconCircle_WithoutLink';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { boolean, integer, startingAt } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { useBusy } from '#app/platform/blocks/busy';
 import { Icon } from '#app/platform/blocks/Icon';
 import { joined } from '#app/platform/store/store';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
@@ -39,17 +40,8 @@ export const createPostButton = (name: string, isOffered: (store?: StoreInSessio
     setup(props) {
       const { raise } = useBlock(props, { OnParametersChanged: (): unknown => GetStore.refresh() });
       const GetStore = useSource([], storeInSession);
-      const isOpening = ref(false);
-      /** The host first asks for a draft, which a slow line makes the user wait for. */
-      async function OnClick_Create() {
-        if (isOpening.value) return;
-        isOpening.value = true;
-        try {
-          await raise(props.CreatePost);
-        } finally {
-          isOpening.value = false;
-        }
-      }
+      // the host first asks for a draft, which a slow line makes the user wait for
+      const { isBusy, run } = useBusy(() => raise(props.CreatePost));
       return () =>
         props.CanCreatePost &&
         CheckCanEditPost() &&
@@ -59,12 +51,12 @@ export const createPostButton = (name: string, isOffered: (store?: StoreInSessio
             class="header-button"
             aria-label="Nieuw bericht"
             disabled={!props.IsOnline}
-            onClick={OnClick_Create}
+            onClick={run}
           >
             <WB_IconCircle_WithoutLink IsOnline={props.IsOnline}>
               {{
                 icon: () =>
-                  isOpening.value ? <WB_Loading_DualRIng class="ring-small" /> : <Icon name="edit" />,
+                  isBusy.value ? <WB_Loading_DualRIng class="ring-small" /> : <Icon name="edit" />,
               }}
             </WB_IconCircle_WithoutLink>
           </button>

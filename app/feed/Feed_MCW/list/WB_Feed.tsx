@@ -125,8 +125,10 @@ export const WB_Feed = defineComponent({
 
     async function Handler_LoadMoreMessages() {
       if (!own.IsOnline) return;
-      announced.clear();
+      const offered = [...announced];
       await feed.fetchNewest();
+      // also what turned out not to be there; the offer stands until then
+      for (const PostId of offered) announced.delete(PostId);
     }
     /** Who asks without a network is told why nothing comes. */
     function OnClick_Retry() {

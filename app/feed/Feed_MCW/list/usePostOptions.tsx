@@ -1,8 +1,9 @@
 // The sheet with the options of a post in the feed.
-import { reactive, ref } from 'vue';
+import { reactive } from 'vue';
 import type { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
+import { useBusy } from '#app/platform/blocks/busy';
 import { optionsFor } from '../post/options';
 import { PostOptionsRec } from '../records';
 
@@ -10,20 +11,14 @@ type Choice = (PostId: number) => unknown;
 
 export function usePostOptions({ edit, remove }: { edit: Choice; remove: Choice }) {
   const PostOptions = reactive(PostOptionsRec());
-  const isBusy = ref(false);
   function close() {
     PostOptions.ShowActionSheet = false;
   }
   /** Both sheets begin with the way to the editor; only one goes on to deleting. */
-  async function choose(ButtonIndex: number) {
+  const { isBusy, run } = useBusy((ButtonIndex: number) => {
     close();
-    isBusy.value = true;
-    try {
-      await (ButtonIndex === 1 ? edit : remove)(PostOptions.PostId);
-    } finally {
-      isBusy.value = false;
-    }
-  }
+    return (ButtonIndex === 1 ? edit : remove)(PostOptions.PostId);
+  });
   return {
     open(post: PostStr_ForSessionUserRec) {
       Object.assign(PostOptions, {
@@ -38,7 +33,7 @@ export function usePostOptions({ edit, remove }: { edit: Choice; remove: Choice 
         <WB_ActionSheet
           ActionSheetCallerId={PostOptions.ActionSheetId}
           IsOpen={PostOptions.ShowActionSheet}
-          Action={choose}
+          Action={run}
           Cancel={close}
         />
       </>

@@ -1,0 +1,16 @@
+import { ref } from 'vue';
+
+/** Work that the user starts with a tap: it shows that it runs, and further taps do not start it again. */
+export function useBusy<A extends unknown[]>(work: (...given: A) => unknown) {
+  const isBusy = ref(false);
+  async function run(...given: A): Promise<void> {
+    if (isBusy.value) return;
+    isBusy.value = true;
+    try {
+      await work(...given);
+    } finally {
+      isBusy.value = false;
+    }
+  }
+  return { isBusy, run };
+}
