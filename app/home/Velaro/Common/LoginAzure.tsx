@@ -17,11 +17,15 @@ import { Layout } from './Layout';
 export const LoginAzure = defineComponent({
   name: 'LoginAzure',
   setup(props) {
-    useBlock(props, { OnReady: () => void endLeftSession() });
+    const { later } = useBlock(props, { OnReady: () => void endFormerSession() });
     const IsNetworkOnline = ref(isOnline());
     const IsLoginButonEnabled = ref(true);
     const GetOnboardingStep = useSource(welcomeStep(), firstOnboardingStep);
 
+    /** The phone may say that it is online while nothing gets through. */
+    async function endFormerSession() {
+      if (!(await endLeftSession())) later(endFormerSession, 30_000);
+    }
     const ToggleLoginButton = () => {
       IsLoginButonEnabled.value = !IsLoginButonEnabled.value;
     };
@@ -41,7 +45,6 @@ export const LoginAzure = defineComponent({
       navigateTo('/Velaro/PasswordResetAzure', {}, { transition: Transition.slideFromBottom });
     const Handler_NetworkStatusChanged = (online: boolean) => {
       IsNetworkOnline.value = online;
-      if (online) void endLeftSession();
     };
 
     return () => (

@@ -9,9 +9,10 @@ import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
 import { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
-import { Logout_Run } from '../entry/logout';
+import { endLeftSession, Logout_Run } from '../entry/logout';
 import { SelectStoreBlock } from '../FeedFlow/SelectStoreBlock';
 import { variables } from '../variables';
+import { LoginAzure } from './LoginAzure';
 import { PasswordResetAzure } from './PasswordResetAzure';
 import { PushNotificationBroker } from './PushNotificationBroker';
 import { percentageOf } from './Splash_Custom';
@@ -23,7 +24,7 @@ vi.mock('#app/platform/screens/navigation', async (original) => ({
   ...(await original<object>()),
   navigateTo: vi.fn(),
 }));
-vi.mock('../entry/logout', () => ({ Logout_Run: vi.fn() }));
+vi.mock('../entry/logout', () => ({ endLeftSession: vi.fn(), Logout_Run: vi.fn() }));
 const pinning = vi.hoisted(() => ({ isAvailable: false, answer: { code: '0', message: '' } }));
 vi.mock('#app/platform/phone/certificatePinning', () => ({
   isPinningAvailable: () => pinning.isAvailable,
@@ -40,6 +41,16 @@ test.each([
   [0, 5, 0],
   [0, 0, 0],
 ])('%i of %i files is %i%', (completed, total, shown) => expect(percentageOf(completed, total)).toBe(shown));
+
+test('the sign-in screen tries to end the former session until the server has heard it', async () => {
+  vi.useFakeTimers();
+  vi.mocked(endLeftSession).mockResolvedValueOnce(false).mockResolvedValueOnce(false).mockResolvedValue(true);
+  const screen = showBlock(LoginAzure);
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(endLeftSession).toHaveBeenCalledTimes(3);
+  screen.end();
+  vi.useRealTimers();
+});
 
 test('the sixth press tests the certificate, and so does the twelfth', async () => {
   const screen = showBlock(PasswordResetAzure);

@@ -50,11 +50,18 @@ export function LogoutWrapper(): Promise<void> {
   return runAll(variables.UseMSAL ? { MSAL_Logout } : { ADALLogout, DoLogout: () => DoLogout({}) });
 }
 
-/** A logout without a connection left a session open, one with a failing safe its account, for the phone's next user. */
-export const endLeftSession = (): Promise<void> =>
+/**
+ * A logout without a connection left a session open, which goes on getting pushes, one with a failing safe its account,
+ * for the phone's next user. Answers whether the server has heard it now.
+ */
+export const endLeftSession = (): Promise<boolean> =>
   inTurn(signInOrOut, async () => {
-    if (await isSignedIn()) return;
-    await runAll({ DoLogout: () => DoLogout({}), ...(isNative() && variables.UseMSAL && { forgetAccount }) });
+    if (await isSignedIn()) return true;
+    if (isNative() && variables.UseMSAL) await guarded('forgetAccount', forgetAccount);
+    return DoLogout({}).then(
+      () => true,
+      () => false,
+    );
   });
 
 /** For each of its calls. A session that stays open on the server is ended from the sign-in screen. */
