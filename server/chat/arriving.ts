@@ -5,10 +5,10 @@ import type { DateTime } from '#app/platform';
 import { Refusal } from '../core/actions';
 import { queryOver, transaction, type Within } from '../core/database';
 import { keepFile } from '../core/files';
-import { everyHour } from '../core/upkeep';
+import { everyHour, hoursAgo } from '../core/upkeep';
 import { placeIn, writerIn } from './members';
 import { fileURLOf, smallFileURLOf } from './messageRows';
-import { dayAgo, moment } from './moments';
+import { moment } from './moments';
 import { tell } from './pushes';
 import { ArrivedFile, Message } from './tables';
 import { announce, deliver } from './writing';
@@ -74,5 +74,5 @@ export async function tellFailure({ ConversationId, CreatedBy, GUID }: Message) 
 
 // their messages never came; the files themselves go with all others that nobody took
 everyHour(() =>
-  queryOver({ ArrivedFile }).deleteFrom('ChatArrivedFile').where('CreatedOn', '<', dayAgo()).execute(),
+  queryOver({ ArrivedFile }).deleteFrom('ChatArrivedFile').where('CreatedOn', '<', hoursAgo(24)).execute(),
 );

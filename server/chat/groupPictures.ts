@@ -1,8 +1,8 @@
 // The picture of a group is handed over first; starting or changing the group takes it.
 import { queryOver, type Within } from '../core/database';
-import { everyHour } from '../core/upkeep';
+import { everyHour, hoursAgo } from '../core/upkeep';
 import { smallCopyOrRefusal } from '../libraries/pictures';
-import { dayAgo, moment } from './moments';
+import { moment } from './moments';
 import { ConversationImage, TemporaryBlob } from './tables';
 
 /** Holds a picture under the GUID of somebody's editing run; a second one replaces it. */
@@ -17,7 +17,10 @@ export async function handOverPicture(UserId: number, SessionGUID: string, pictu
 }
 
 everyHour(() =>
-  queryOver({ TemporaryBlob }).deleteFrom('ChatTemporaryBlob').where('CreatedOn', '<', dayAgo()).execute(),
+  queryOver({ TemporaryBlob })
+    .deleteFrom('ChatTemporaryBlob')
+    .where('CreatedOn', '<', hoursAgo(24))
+    .execute(),
 );
 
 export async function usePicture(

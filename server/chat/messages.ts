@@ -14,12 +14,12 @@ import type { DateTime } from '#app/platform';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
 import { deleteFile } from '../core/files';
-import { everyHour } from '../core/upkeep';
+import { everyHour, hoursAgo } from '../core/upkeep';
 import { mustShareVideo } from '../media/videoSharing';
 import { deleteVideo, takeVideo } from '../media/videos';
 import { maySee, memberOf, placeIn, tellLater, writerIn } from './members';
 import { localRecipient } from './messageRows';
-import { dayAgo, moment } from './moments';
+import { moment } from './moments';
 import { asKnownTo, hidesReadMarks } from './privateReading';
 import { tell } from './pushes';
 import { markRead } from './reading';
@@ -94,7 +94,7 @@ async function erase({ Id, GUID, ConversationId, MessageStatusId }: Message, wit
 everyHour(() =>
   transaction(async (within) => {
     const lost = await Message.rows(
-      (q) => q.where('MessageStatusId', '=', MessageStatus.processing).where('CreatedOn', '<', dayAgo()),
+      (q) => q.where('MessageStatusId', '=', MessageStatus.processing).where('CreatedOn', '<', hoursAgo(24)),
       within,
     );
     for (const message of lost) await erase(message, within);

@@ -8,8 +8,6 @@ export function moment(): DateTime {
   return new Date(last).toISOString();
 }
 
-export const dayAgo = (): DateTime => new Date(Date.now() - 86_400_000).toISOString();
-
 /** Where a sync begins: the clocks of phones differ by some minutes. */
 export function reachBack(since: DateTime): DateTime {
   return since <= nullDateTime ? nullDateTime : new Date(Date.parse(since) - 5 * 60_000).toISOString();

@@ -11,7 +11,7 @@ import { inDataFolder, isSignedAs, sign } from './dataFolder';
 import { smallCopy, withoutTags } from './images';
 import { addRoutes, caller } from './routes';
 import { settings } from './settings';
-import { everyHour } from './upkeep';
+import { everyHour, hoursAgo } from './upkeep';
 
 const StoredFileRec = record('StoredFile', {
   /** Unguessable; it stands in the file's address. */
@@ -170,9 +170,8 @@ export async function deleteFile(Id: string) {
 
 /** What nobody took within a day. */
 async function deleteForgottenFiles() {
-  const dayAgo = new Date(Date.now() - 86_400_000).toISOString();
   const forgotten = await StoredFile.rows((q) =>
-    q.where('IsParked', '=', true).where('CreatedOn', '<', dayAgo),
+    q.where('IsParked', '=', true).where('CreatedOn', '<', hoursAgo(24)),
   );
   for (const { Id } of forgotten) await deleteFile(Id);
 }

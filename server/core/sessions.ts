@@ -4,7 +4,7 @@ import { dateTime, now, record, reference, text } from '#app/platform';
 import type { Caller } from './actions';
 import { table } from './database';
 import { isSignedAs, sign } from './dataFolder';
-import { everyHour } from './upkeep';
+import { everyHour, hoursAgo } from './upkeep';
 
 const Session = table(
   'Session',
@@ -33,7 +33,7 @@ const onSignOut: ((sessionId: string, userId: number) => Promise<void>)[] = [];
 export const whenSignedOut = (run: (typeof onSignOut)[number]) => onSignOut.push(run);
 
 // a phone that nobody used for so long signs in again
-const idleSince = () => new Date(Date.now() - 90 * 86_400_000).toISOString();
+const idleSince = () => hoursAgo(90 * 24);
 
 async function find(Id: string) {
   const row = await Session.first((q) => q.where('Id', '=', Id));
@@ -47,8 +47,10 @@ async function end({ Id, UserId }: { Id: string; UserId: number }) {
 const today = () => Math.floor(Date.now() / 86_400_000);
 const passText = (sessionId: string, day: number) => `pass ${sessionId} ${day}`;
 /** Stands for the session in an address. It is the same for a day, so that pictures stay cached, and good for two. */
-export const passFor = (sessionId: string, day = today()) =>
-  [sessionId, day, sign(passText(sessionId, day))].join('.');
+export function passFor(sessionId: string): string {
+  const day = today();
+  return [sessionId, day, sign(passText(sessionId, day))].join('.');
+}
 /** The session of a pass; undefined when it has run out. */
 export function sessionOfPass(pass: string): string | undefined {
   const [sessionId, day, signature = ''] = pass.split('.');

@@ -68,7 +68,6 @@ export async function shareDocument(
   fileName: string,
   content: Uint8Array,
   { Id_List, ...audience }: Audience = withEveryone,
-  FileTypeId: number = FileType.sharedFile,
 ): Promise<string> {
   const accepted = [...(await acceptedFiles()), { types: ['text/plain'], maxSize: 1_000_000 }];
   const file = await storeFile([content], { Name: fileName, Kind: 'document', UserId: userId }, accepted);
@@ -84,7 +83,7 @@ export async function shareDocument(
         MimeType: file.MimeType,
         FileSize: file.Size,
         IsVisible: true,
-        FileTypeId,
+        FileTypeId: FileType.sharedFile,
         ...audience,
       },
       within,

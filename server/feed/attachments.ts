@@ -5,7 +5,7 @@ import { PostAttachmentType } from '#app/feed/Feed_MCS/staticLists';
 import { Refusal } from '../core/actions';
 import type { Within } from '../core/database';
 import { deleteFile, keepFile, mayRead, storeFile, storeSmallCopy } from '../core/files';
-import { everyHour } from '../core/upkeep';
+import { everyHour, hoursAgo } from '../core/upkeep';
 import { acceptedFiles } from '../libraries/uploads';
 import { mustShareVideo } from '../media/videoSharing';
 import { deleteVideo, mayWatch, takeVideo } from '../media/videos';
@@ -84,9 +84,8 @@ export async function dropUpload({ userId }: Actor, Id: number, SessionGUID: str
 
 /** Uploads of sessions that nobody saved. Parked files go after a day: the rows must not outlive them. */
 everyHour(async () => {
-  const before = new Date(Date.now() - 23 * 3_600_000).toISOString();
   const forgotten = await PostAttachment.rows((q) =>
-    q.where('PostId', 'is', null).where('CreatedOn', '<', before),
+    q.where('PostId', 'is', null).where('CreatedOn', '<', hoursAgo(23)),
   );
   for (const upload of forgotten)
     if (await PostAttachment.delete({ Id: upload.Id, PostId: 0 })) await deleteFilesOf([upload]);

@@ -75,8 +75,8 @@ export function isMeant(
   );
 }
 
-export const isShownNow = ({ IsDraft, VisibleFrom, VisibleTo }: Post, moment = now()): boolean =>
-  !IsDraft && VisibleFrom <= moment && (VisibleTo === nullDateTime || VisibleTo > moment);
+export const isShownNow = ({ IsDraft, VisibleFrom, VisibleTo }: Post): boolean =>
+  !IsDraft && VisibleFrom <= now() && (VisibleTo === nullDateTime || VisibleTo > now());
 
 const { posted, deleted } = PostSharingStatus;
 

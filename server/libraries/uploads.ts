@@ -10,6 +10,7 @@ import { queryOver, table } from '../core/database';
 import { type Accepted, deleteFile, type StoredFile } from '../core/files';
 import { sendPush } from '../core/pushes';
 import { inTurn } from '../core/turns';
+import { everyHour, hoursAgo } from '../core/upkeep';
 import { serveUpload, type Upload } from '../core/uploads';
 import { acceptedBy } from './generalSettings';
 
@@ -49,8 +50,6 @@ const moduleName = 'DOvuri_Pat';
 serve(Espace_GetNameWrapper, signedIn, () => ({ eSpaceName: moduleName }));
 
 serve(TempBlob_GenerateGUID, signedIn, async ({ FileName }, { userId }) => {
-  const dayAgo = new Date(Date.now() - 86_400_000).toISOString();
-  await queryOver({ TempBlob }).deleteFrom('TempBlob').where('CreatedOn', '<', dayAgo).execute();
   const GUID = randomUUID();
   const TempBlobStatusId = TempBlobStatus.reserved;
   await TempBlob.create(
@@ -58,6 +57,9 @@ serve(TempBlob_GenerateGUID, signedIn, async ({ FileName }, { userId }) => {
   );
   return { GUID };
 });
+everyHour(() =>
+  queryOver({ TempBlob }).deleteFrom('TempBlob').where('CreatedOn', '<', hoursAgo(24)).execute(),
+);
 
 serveUpload(`/${moduleName}/rest/DideDovor/Chomp`, signedIn, async (upload) => {
   const { caller, header } = upload;

@@ -7,7 +7,7 @@ import { deleteFile, fileAt, pathOf } from '../core/files';
 import { mayStillEnter } from '../core/sessions';
 import { settings } from '../core/settings';
 import { inTurn } from '../core/turns';
-import { everyHour } from '../core/upkeep';
+import { everyHour, hoursAgo } from '../core/upkeep';
 import { serveUpload, type Upload } from '../core/uploads';
 import { acceptedBy } from '../libraries/generalSettings';
 import { addVideo, encodeLater, needsConversion } from './encoding';
@@ -76,7 +76,7 @@ serve(LaunchProcess, signedIn, ({ InputAssetName, OutputAssetName, TransformName
 );
 
 everyHour(async () => {
-  const dayAgo = new Date(Date.now() - 86_400_000).toISOString();
+  const dayAgo = hoursAgo(24);
   for (const { Name } of await UploadAsset.rows((q) => q.where('CreatedOn', '<', dayAgo)))
     await UploadAsset.delete({ Name });
   const unused = await Video.rows((q) => q.where('IsUsed', '=', false).where('CreatedOn', '<', dayAgo));

@@ -11,7 +11,7 @@ import {
 import { dateTime, integer, isNullDateTime, now, record, reference, text } from '#app/platform';
 import type { Caller } from '../core/actions';
 import { queryOver, table } from '../core/database';
-import { everyHour } from '../core/upkeep';
+import { everyHour, hoursAgo } from '../core/upkeep';
 import { serveAnyone } from './serve';
 import { environment } from './settings';
 
@@ -76,9 +76,10 @@ serveAnyone(SendTraceLogToElastic, async ({ StructureTraceParent }, caller) => {
 
 serveAnyone(GetEnvironment, async () => ({ Environment: await environment() }));
 
-const keptDays = 30;
-everyHour(() => {
-  const before = new Date(Date.now() - keptDays * 86_400_000).toISOString();
-  const tables = queryOver({ MonitoringEntry });
-  return tables.deleteFrom('MonitoringEntry').where('StoredOn', '<', before).execute();
-});
+const keptHours = 30 * 24;
+everyHour(() =>
+  queryOver({ MonitoringEntry })
+    .deleteFrom('MonitoringEntry')
+    .where('StoredOn', '<', hoursAgo(keptHours))
+    .execute(),
+);

@@ -10,7 +10,7 @@ import { LeaveRequestStatus, LeaveRequestStatusGroup } from '#app/planning/Plann
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
 import { logFault } from '../core/log';
-import { everyHour } from '../core/upkeep';
+import { everyHour, hoursAgo } from '../core/upkeep';
 import { isStandIn } from '../directory/settings';
 import { type Actor, momentOf, mustManage } from '../users/actor';
 import { storeOffering } from './features';
@@ -134,9 +134,8 @@ const agreeLater = (id: number) =>
 // a restart forgets who was about to agree; the demonstration's own open requests are older, and stay open
 if (isStandIn)
   everyHour(async () => {
-    const anHourAgo = new Date(Date.now() - 3_600_000).toISOString();
     const waiting = await LeaveRequest.rows((q) =>
-      q.where('LeaveRequestStatusId', '=', submitted).where('CreatedOn', '>', anHourAgo),
+      q.where('LeaveRequestStatusId', '=', submitted).where('CreatedOn', '>', hoursAgo(1)),
     );
     for (const { Id } of waiting) agreeLater(Id);
   });

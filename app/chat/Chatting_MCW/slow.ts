@@ -1,14 +1,14 @@
 import { onBeforeUnmount, ref } from 'vue';
 
 /** Work of which one runs at a time. `isSlow` rises only when it lasts: most of it ends without a sign being drawn. */
-export function useSlowWork(patience = 200) {
+export function useSlowWork() {
   const isSlow = ref(false);
   let timer: ReturnType<typeof setTimeout> | undefined;
   onBeforeUnmount(() => clearTimeout(timer));
   async function run<T>(work: () => Promise<T>): Promise<T> {
     timer = setTimeout(() => {
       isSlow.value = true;
-    }, patience);
+    }, 200);
     try {
       return await work();
     } finally {
