@@ -10,8 +10,8 @@ export async function handOverPicture(UserId: number, SessionGUID: string, pictu
   await TemporaryBlob.createOrUpdate({
     SessionGUID,
     UserId,
-    Content: await smallCopyOrRefusal(picture, 1280),
-    Thumbnail: await smallCopyOrRefusal(picture, 192),
+    Content: await smallCopyOrRefusal(UserId, picture, 1280),
+    Thumbnail: await smallCopyOrRefusal(UserId, picture, 192),
     CreatedOn: moment(),
   });
 }

@@ -67,7 +67,7 @@ export async function storeFile(
     if (!fitting) throw new Refusal('Dit soort bestand kun je hier niet gebruiken.');
     if (Size > fitting.maxSize) throw tooLarge();
     // who may see a photo may not know from it where its maker lives
-    const photo = MimeType === 'image/jpeg' && (await withoutTags(path));
+    const photo = MimeType === 'image/jpeg' && (await withoutTags(about.UserId, path));
     if (photo) {
       await writeFile(path, photo);
       Size = photo.length;
@@ -85,7 +85,7 @@ export async function storeFile(
 
 /** The small copy of a stored picture as a file of its own, parked like any other; refuses what is no picture. */
 export async function storeSmallCopy(file: StoredFile): Promise<string> {
-  const content = await smallCopy(pathOf(file), 640).catch(() => {
+  const content = await smallCopy(file.UserId, pathOf(file), 640).catch(() => {
     throw new Refusal('Deze afbeelding is niet te openen.');
   });
   const about = { Name: file.Name, Kind: file.Kind, UserId: file.UserId, IsParked: true };

@@ -11,7 +11,23 @@ test('a small file that holds an enormous picture is refused', async () => {
   const create = { width: 12_000, height: 9_000, channels: 3, background: '#fff' } as const;
   const picture = await sharp({ create }).png().toBuffer();
   expect(picture.length).toBeLessThan(1_000_000);
-  await expect(smallCopy(picture, 640)).rejects.toThrow('pixel limit');
+  await expect(smallCopy(1, picture, 640)).rejects.toThrow('pixel limit');
+});
+
+test('nobody waits for the many pictures of somebody else', async () => {
+  const picture = (width: number) =>
+    sharp({ create: { width, height: width, channels: 3, background: '#fff' } })
+      .png()
+      .toBuffer();
+  const [large, small] = [await picture(6000), await picture(60)];
+  let made = 0;
+  const many = Array.from({ length: 12 }, async () => {
+    await smallCopy(1, large, 640);
+    made += 1;
+  });
+  await smallCopy(2, small, 640);
+  expect(made).toBeLessThan(3);
+  await Promise.all(many);
 });
 
 test('a stored photo does not tell where it was taken', async () => {

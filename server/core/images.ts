@@ -1,4 +1,6 @@
 // Smaller copies of pictures, for lists and slow connections, and photos without what the camera wrote into them.
+// One person's are made one after the other: together they would take the threads that everybody's answers need.
+import { inTurn } from './turns';
 
 /** More than a phone's camera puts into 10 MB. Larger ones are made to fill the memory of whoever opens them. */
 const limitInputPixels = 100_000_000;
@@ -13,22 +15,24 @@ async function opened(picture: Uint8Array | string) {
  * A JPEG that fits into a square of this many pixels, the right way up and without what the camera wrote into it.
  * Takes the bytes or a path; fails on what is no picture.
  */
-export async function smallCopy(picture: Uint8Array | string, side: number): Promise<Uint8Array> {
-  return (await opened(picture))
-    .rotate()
-    .resize(side, side, { fit: 'inside', withoutEnlargement: true })
-    .flatten({ background: '#fff' })
-    .jpeg({ quality: 75 })
-    .toBuffer();
-}
+export const smallCopy = (userId: number, picture: Uint8Array | string, side: number): Promise<Uint8Array> =>
+  inTurn(`pictures of ${userId}`, async () =>
+    (await opened(picture))
+      .rotate()
+      .resize(side, side, { fit: 'inside', withoutEnlargement: true })
+      .flatten({ background: '#fff' })
+      .jpeg({ quality: 75 })
+      .toBuffer(),
+  );
 
 /** The same photo without the place and time that the camera wrote into it; nothing when it tells none. */
-export async function withoutTags(path: string): Promise<Uint8Array | undefined> {
-  const photo = await opened(path);
-  try {
-    const { exif, xmp, iptc } = await photo.metadata();
-    return exif || xmp || iptc ? await photo.rotate().jpeg().toBuffer() : undefined;
-  } catch {
-    return undefined; // not a whole picture: whoever takes it finds out
-  }
-}
+export const withoutTags = (userId: number, path: string): Promise<Uint8Array | undefined> =>
+  inTurn(`pictures of ${userId}`, async () => {
+    const photo = await opened(path);
+    try {
+      const { exif, xmp, iptc } = await photo.metadata();
+      return exif || xmp || iptc ? await photo.rotate().jpeg().toBuffer() : undefined;
+    } catch {
+      return undefined; // not a whole picture: whoever takes it finds out
+    }
+  });

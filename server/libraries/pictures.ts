@@ -12,7 +12,7 @@ export async function mustBeAllowedPicture(picture: Uint8Array): Promise<void> {
   if (!types.includes(type)) throw new Refusal('Dit soort bestand kun je niet als foto gebruiken.');
 }
 
-export const smallCopyOrRefusal = (picture: Uint8Array, side: number): Promise<Uint8Array> =>
-  smallCopy(picture, side).catch(() => {
+export const smallCopyOrRefusal = (userId: number, picture: Uint8Array, side: number): Promise<Uint8Array> =>
+  smallCopy(userId, picture, side).catch(() => {
     throw new Refusal('Deze afbeelding is niet te openen.');
   });

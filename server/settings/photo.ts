@@ -9,7 +9,7 @@ import { UserPhoto } from '../users/tables';
 
 serve(Wrapper_ChangeUserPicture, signedIn, async ({ ImageBinary }, { userId: UserId }) => {
   await mustBeAllowedPicture(ImageBinary);
-  const Content = await smallCopyOrRefusal(ImageBinary, 384);
+  const Content = await smallCopyOrRefusal(UserId, ImageBinary, 384);
   await UserPhoto.createOrUpdate({ UserId, Content, MimeType: 'image/jpeg', ChangedOn: now() });
   await personChanged(UserId);
   return { LocalUser_KOVA_rec: await profileOf(UserId) };

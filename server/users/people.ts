@@ -29,7 +29,8 @@ async function photosOf(userIds: number[]) {
   for (const { UserId, Content } of await UserPhoto.rows((q) => q.where('UserId', 'in', missing)))
     smallPhotos.set(
       UserId,
-      smallCopy(Content, 192).catch(() => undefined), // what is no picture stays behind
+      // nobody's own work: colleagues wait for it. What is no picture stays behind
+      smallCopy(0, Content, 192).catch(() => undefined),
     );
   return new Map(await Promise.all(userIds.map(async (id) => [id, await smallPhotos.get(id)] as const)));
 }
