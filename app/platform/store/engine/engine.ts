@@ -74,6 +74,7 @@ export async function openEncrypted(key: string): Promise<Opened> {
   await whenFree();
   gatherWrites();
   const pool = await sqlite3.installOpfsSAHPoolVfs({ name: poolName });
+  keepFiles();
   const open = () => {
     const db = new sqlite3.oo1.DB(`file:${file}?vfs=multipleciphers-${poolName}`, 'c');
     try {
@@ -97,6 +98,13 @@ export async function openEncrypted(key: string): Promise<Opened> {
     return { engine: engineOver(open()) };
   }
 }
+
+/** In a private window Chromium loses all files, also open ones, once nobody has asked for any in ten minutes. */
+const keepFiles = () =>
+  setInterval(() => {
+    const asked = navigator.storage.getDirectory().then((all) => all.getDirectoryHandle(`.${poolName}`));
+    asked.catch(() => {}); // that it was asked for is enough
+  }, 240_000);
 
 /**
  * The thread of a page that just closed may live on for a moment. We wait for its end: the pool, when it cannot have
