@@ -36,19 +36,19 @@ export async function Document_CheckSupportedMIMEType(MimeType: string): Promise
 
 export const File_GetSize = (FileContent: Uint8Array): number => FileContent.length;
 
-const outcomeOf = ({ code, message }: Answer<unknown>) => ({ Result: code === '0', ErrorMessage: message });
+const asOutcome = ({ code, message }: Answer<unknown>) => ({ Result: code === '0', ErrorMessage: message });
 /** Leaving the camera or the library without a choice is no failure. */
 const choice = (answer: Answer<unknown>) =>
   answer.code === 'cancelled'
     ? { NoImageSelected: true, Result: true, ErrorMessage: '' }
-    : { NoImageSelected: false, ...outcomeOf(answer) };
+    : { NoImageSelected: false, ...asOutcome(answer) };
 
 export async function File_GetDataFromURI_WithoutBinary(URI: string) {
   const read = await readFile(URI);
   const { name = '', type = '', size = 0 } = read.value ?? {};
   return {
     File: FileRec({ FileName: name, MimeType: type, FileSize: size, FileURI: read.value && URI }),
-    ...outcomeOf(read),
+    ...asOutcome(read),
   };
 }
 
@@ -79,7 +79,7 @@ export async function File_GetVideoURI() {
 /** Opens a document in the phone's viewer for its type. */
 export async function File_Open({ FileName, Binary }: { FileName: string; Binary: Uint8Array | Blob }) {
   const written = await writeFile(FileName, Binary);
-  return outcomeOf(written.code === '0' ? await viewFile(written.value) : written);
+  return asOutcome(written.code === '0' ? await viewFile(written.value) : written);
 }
 
 /** Fetches a stored file and opens it; never fails otherwise than in its answer. */
