@@ -52,13 +52,14 @@ export async function saveLeaveRequest(
     return id;
   }
   return transaction(async (within) => {
-    // the phone asks again when it missed the answer
-    const drafts = await LeaveRequest.rows(
-      (q) => q.where('UserId', '=', UserId).where('LeaveRequestStatusId', '=', draft),
+    // the phone asks again when it missed the answer, and the user when that was the one to the sending
+    const standing = await LeaveRequest.rows(
+      (q) => q.where('UserId', '=', UserId).where('LeaveRequestStatusId', 'in', [draft, submitted, accepted]),
       within,
     );
-    const same = drafts.find((one) => LeaveRequest.rec.equal(one, { ...one, ...wish }));
-    if (same) return same.Id;
+    const same = standing.find((one) => LeaveRequest.rec.equal(one, { ...one, ...wish }));
+    if (same?.LeaveRequestStatusId === draft) return same.Id;
+    if (same) throw alreadySent();
     const row = { ...wish, UserId, LeaveRequestStatusId: draft, CreatedOn: momentOf(actor) };
     return LeaveRequest.create(LeaveRequest.rec(row), within);
   });

@@ -179,6 +179,11 @@ test('a call whose answer got lost can be made again', async () => {
   expect(await ask()).toEqual(await ask());
   const leave = () => owner.app.Wrapper_LeaveRequestCreateOrUpdate_Minimum(leaveFor(40));
   expect(await leave()).toEqual(await leave());
+  // or the user has given up meanwhile, and begins anew
+  await owner.app.WrapperClient_UpdateMyLeaveRequest_New(await leave());
+  expect((await leave()).ErrorMessage).toBe('Je hebt deze verlofaanvraag al verstuurd.');
+  const again = await owner.app.WrapperClient_ShiftRequestStep1(shift(31));
+  expect(again.ErrorMessage).toBe('Je hebt dit verzoek al verstuurd.');
   const { AvailabilityId_Updated: AvailabilityId } = await offer();
   expect((await offer()).AvailabilityId_Updated).toBe(AvailabilityId);
   for (let i = 0; i < 2; i++)
@@ -233,7 +238,7 @@ test('a request stays in its store, where the chosen colleagues work', async () 
 test('no manager gets a request whose last available colleague says no at that moment', async () => {
   const owner = await phoneOf(daan);
   for (let steps = 0; steps < 8; steps++) {
-    const id = await sentRequest(owner, 42, emre);
+    const id = await sentRequest(owner, 50 + steps, emre);
     const [{ Id }] = await askedFor(id);
     await answerShiftRequest({ userId: emre }, Id, accepted);
     const isSent = sendToManager({ userId: daan }, id, jamila).then(

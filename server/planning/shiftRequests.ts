@@ -30,6 +30,7 @@ import { checkSpan, dayOf } from './span';
 import { ShiftRequest, ShiftRequestUser } from './tables';
 
 const { draft, sentToColleagues, sentToManager, cancelled } = ShiftRequestStatus;
+const underWay: number[] = [draft, sentToColleagues, sentToManager];
 
 async function ownRequest(id: number, userId: number, within?: Within) {
   const request = await ShiftRequest.first(
@@ -56,13 +57,14 @@ export async function saveShiftRequest(actor: Actor, shift: Shift): Promise<numb
     return Id;
   }
   return transaction(async (within) => {
-    // the phone asks again when it missed the answer
-    const drafts = await ShiftRequest.rows(
-      (q) => q.where('CreatedBy', '=', CreatedBy).where('ShiftRequestStatusId', '=', draft),
+    // the phone asks again when it missed the answer, and the user when that was the one to the sending
+    const standing = await ShiftRequest.rows(
+      (q) => q.where('CreatedBy', '=', CreatedBy).where('ShiftRequestStatusId', 'in', underWay),
       within,
     );
-    const same = drafts.find((one) => ShiftRequest.rec.equal(one, { ...one, ...wish }));
-    if (same) return same.Id;
+    const same = standing.find((one) => ShiftRequest.rec.equal(one, { ...one, ...wish }));
+    if (same?.ShiftRequestStatusId === draft) return same.Id;
+    if (same) throw alreadySent();
     const row = { ...wish, CreatedBy, ShiftRequestStatusId: draft, CreatedOn: momentOf(actor) };
     return ShiftRequest.create(ShiftRequest.rec(row), within);
   });
@@ -155,8 +157,7 @@ export async function withdrawShiftRequest(actor: Actor, id: number) {
   const request = await ownRequest(id, actor.userId);
   const { ShiftRequestStatusId: status, UserId_Manager } = request;
   if (status === cancelled) return;
-  if (![draft, sentToColleagues, sentToManager].includes(status))
-    throw alreadyClosed(request, 'Overleg met je leidinggevende.');
+  if (!underWay.includes(status)) throw alreadyClosed(request, 'Overleg met je leidinggevende.');
   const isMoved = await transaction(async (within) => {
     // colleagues never hear of a request that was not sent
     if (status === draft) await ShiftRequestUser.delete({ ShiftRequestId: id }, within);
