@@ -166,12 +166,19 @@ test('comments and likes count once and belong to their writers', async () => {
   expect(await likersOf(daan, PostId)).toMatchObject([
     { User_Name: 'Mila Bos', DepartmentChannels: 'Verlichting' },
   ]);
-  for (const Text of ['Ik!', 'Ik!', 'Ik kan om tien uur']) await addComment(at(mila), { ...place, Text });
+  for (const [userId, Text] of [
+    [mila, 'Ik!'],
+    [jamila, 'Ik ook'],
+    [mila, 'Ik!'], // its answer got lost
+    [mila, 'Ik kan om tien uur'],
+  ] as const)
+    await addComment(at(userId), { ...place, Text });
   await expect(addComment(at(mila), { ...place, Text: ' ' })).rejects.toThrow('Typ eerst');
   await expect(addComment(at(lin), { ...place, Text: 'Hoi' })).rejects.toThrow('niet meer beschikbaar');
   expect(feedPushes(writer).map(([kind, , , text]) => [kind, text])).toEqual([
     ['feed_PostLike', 'Mila Bos geeft je een Vorje.'],
     ['feedPostComment_Create', 'Mila Bos: Ik!'],
+    ['feedPostComment_Create', 'Jamila Bakkali: Ik ook'],
     ['feedPostComment_Create', 'Mila Bos: Ik kan om tien uur'],
   ]);
   expect(feedPushes(reader).every(([, , , text]) => text === '')).toBe(true);
@@ -186,7 +193,7 @@ test('comments and likes count once and belong to their writers', async () => {
   await deleteComment(at(naomi), latest.PostCommentId); // an administrator
   await deleteComment(at(mila), latest.PostCommentId); // too late, and no harm
   await unlikePost(at(daan), likes[0], PostId);
-  expect(await postDetails(mila, PostId)).toMatchObject({ Post_NumberOfComments: 1, Post_NumberOfLikes: 1 });
+  expect(await postDetails(mila, PostId)).toMatchObject({ Post_NumberOfComments: 2, Post_NumberOfLikes: 1 });
   await unlikePost(at(mila), likes[0], PostId);
   expect((await postDetails(mila, PostId)).PostLike_IdOfUserInSession).toBe(0);
 

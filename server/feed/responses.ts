@@ -55,12 +55,11 @@ export async function addComment(actor: Actor, { Text, ...place }: Place & { Tex
   const comment = PostComment.rec({ PostId: post.Id, StoreId, Text, CreatedBy: actor.userId, CreatedOn });
   const isNew = await transaction(async (within) => {
     const last = await PostComment.first(
-      (q) => q.where('PostId', '=', post.Id).orderBy('CreatedOn', 'desc').orderBy('Id', 'desc'),
+      (q) => q.where('PostId', '=', post.Id).where('CreatedBy', '=', actor.userId).orderBy('Id', 'desc'),
       within,
     );
-    // the answer got lost and the writer sent it again
-    const isRepeated = last?.CreatedBy === actor.userId && last.Text === Text;
-    if (isRepeated && Date.parse(CreatedOn) - Date.parse(last.CreatedOn) < twice) return false;
+    // the answer got lost and the writer sent it again, be it after what others wrote meanwhile
+    if (last?.Text === Text && Date.parse(CreatedOn) - Date.parse(last.CreatedOn) < twice) return false;
     await PostComment.create(comment, within);
     return true;
   });
