@@ -166,29 +166,25 @@ test('comments and likes count once and belong to their writers', async () => {
   expect(await likersOf(daan, PostId)).toMatchObject([
     { User_Name: 'Mila Bos', DepartmentChannels: 'Verlichting' },
   ]);
-  for (const [userId, Text] of [
-    [mila, 'Ik!'],
-    [jamila, 'Ik ook'],
-    [mila, 'Ik!'], // its answer got lost
-    [mila, 'Ik kan om tien uur'],
+  for (const [userId, Text, GUID] of [
+    [mila, 'Ja', 'a'],
+    [jamila, 'Om tien uur?', 'b'],
+    [mila, 'Ja', 'a'], // its answer got lost
+    [mila, 'Ja', 'c'],
   ] as const)
-    await addComment(at(userId), { ...place, Text });
+    await addComment(at(userId), { ...place, Text, GUID });
   await expect(addComment(at(mila), { ...place, Text: ' ' })).rejects.toThrow('Typ eerst');
   await expect(addComment(at(lin), { ...place, Text: 'Hoi' })).rejects.toThrow('niet meer beschikbaar');
   expect(feedPushes(writer).map(([kind, , , text]) => [kind, text])).toEqual([
     ['feed_PostLike', 'Mila Bos geeft je een Vorje.'],
-    ['feedPostComment_Create', 'Mila Bos: Ik!'],
-    ['feedPostComment_Create', 'Jamila Bakkali: Ik ook'],
-    ['feedPostComment_Create', 'Mila Bos: Ik kan om tien uur'],
+    ['feedPostComment_Create', 'Mila Bos: Ja'],
+    ['feedPostComment_Create', 'Jamila Bakkali: Om tien uur?'],
+    ['feedPostComment_Create', 'Mila Bos: Ja'],
   ]);
   expect(feedPushes(reader).every(([, , , text]) => text === '')).toBe(true);
 
   const [latest, ...more] = await commentsOf(daan, PostId, 1);
-  expect([latest.PostComment_Text, latest.IsOwnComment, more.length]).toEqual([
-    'Ik kan om tien uur',
-    false,
-    0,
-  ]);
+  expect([latest.PostComment_Text, latest.IsOwnComment, more.length]).toEqual(['Ja', false, 0]);
   await expect(deleteComment(at(daan), latest.PostCommentId)).rejects.toThrow('eigen reacties');
   await deleteComment(at(naomi), latest.PostCommentId); // an administrator
   await deleteComment(at(mila), latest.PostCommentId); // too late, and no harm

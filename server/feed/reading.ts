@@ -82,8 +82,8 @@ serve(GetLikedByUsers, signedIn, async ({ PostId }, { userId }) => ({
 serve(detail.GetPostComments, signedIn, async ({ PostId, MaxRecords }, { userId }) => ({
   PostComments: await commentsOf(userId, PostId, MaxRecords),
 }));
-serve(detail.WB_Wrapper_CreatePostComment, signedIn, async ({ Comment, PostId, StoreId }, caller) => {
-  await addComment(caller, { PostId, StoreId, Text: Comment });
+serve(detail.WB_Wrapper_CreatePostComment, signedIn, async ({ Comment, PostId, StoreId, GUID }, caller) => {
+  await addComment(caller, { PostId, StoreId, Text: Comment, GUID });
   return {};
 });
 serve(detail.WB_Wrapper_PostCommentDelete, signedIn, async ({ PostCommentId }, caller) => {

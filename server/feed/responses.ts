@@ -46,21 +46,17 @@ async function tellAuthor(
 
 // comments
 
-const twice = 120_000;
-
-export async function addComment(actor: Actor, { Text, ...place }: Place & { Text: string }) {
+export async function addComment(
+  actor: Actor,
+  { Text, GUID = '', ...place }: Place & { Text: string; GUID?: string },
+) {
   if (!Text.trim()) throw new Refusal('Typ eerst een reactie.');
   const { post, StoreId } = await responding(actor, place);
-  const CreatedOn = momentOf(actor);
-  const comment = PostComment.rec({ PostId: post.Id, StoreId, Text, CreatedBy: actor.userId, CreatedOn });
+  const own = { PostId: post.Id, CreatedBy: actor.userId, GUID };
   const isNew = await transaction(async (within) => {
-    const last = await PostComment.first(
-      (q) => q.where('PostId', '=', post.Id).where('CreatedBy', '=', actor.userId).orderBy('Id', 'desc'),
-      within,
-    );
-    // the answer got lost and the writer sent it again, be it after what others wrote meanwhile
-    if (last?.Text === Text && Date.parse(CreatedOn) - Date.parse(last.CreatedOn) < twice) return false;
-    await PostComment.create(comment, within);
+    // the answer got lost and the writer sent it again
+    if (GUID && (await PostComment.count((q) => q.where((eb) => eb.and(own)), within))) return false;
+    await PostComment.create(PostComment.rec({ ...own, StoreId, Text, CreatedOn: momentOf(actor) }), within);
     return true;
   });
   if (isNew)

@@ -71,10 +71,15 @@ export const PostAttachment = table(
 );
 export type PostAttachment = ReturnType<typeof PostAttachment.rec>;
 
-export const PostComment = table('PostComment', PostCommentRec, {
-  numbered: true,
-  indexes: [['PostId', 'CreatedOn']],
-});
+export const PostComment = table(
+  'PostComment',
+  record('PostComment', {
+    ...PostCommentRec.fields,
+    /** As its writer's phone named it. */
+    GUID: text,
+  }),
+  { numbered: true, indexes: [['PostId', 'CreatedOn']] },
+);
 export const PostLike = table('PostLike', PostLikeRec, {
   numbered: true,
   indexes: [['PostId', 'CreatedBy']],

@@ -355,6 +355,24 @@ test('a comment that is refused comes back, before what was typed meanwhile', as
   expect(comment().value).toBe('Ja');
 });
 
+test('only the very same words go again under the name that they had', async () => {
+  const sent: unknown[] = [];
+  let hasLine = false;
+  answers.WB_Wrapper_CreatePostComment = ({ GUID }) => {
+    sent.push(GUID);
+    return hasLine ? {} : new CommunicationFailure('time-out');
+  };
+  await show(WB_PostWriteComment, { PostId: 1 });
+  await type('Ja');
+  await tap('Verstuur');
+  hasLine = true;
+  await tap('Verstuur');
+  await type('Ja');
+  await tap('Verstuur');
+  const [first, again, later] = sent;
+  expect([again === first, later === first]).toEqual([true, false]);
+});
+
 test('a comment that fails when its writer has left is in the field of its post', async () => {
   const fail = held('WB_Wrapper_CreatePostComment');
   await show(WB_PostWriteComment, { PostId: 1 });

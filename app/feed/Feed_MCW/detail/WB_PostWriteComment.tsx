@@ -37,23 +37,30 @@ export const WB_PostWriteComment = defineComponent({
       await nextTick();
       field.value?.dispatchEvent(new Event(resizing));
     }
+    const fresh = () => ({ GUID: crypto.randomUUID() as string, Comment: '' });
+    let cameBack = fresh();
     /** Also after its writer left the post and came back: before what was typed meanwhile. */
-    function takeBack(unsent?: string) {
+    function takeBack(unsent?: typeof cameBack) {
       if (!unsent) return;
       unsentComments.delete(own.PostId);
-      void write([unsent, Message.value].filter(Boolean).join('\n'), 'keyup');
+      cameBack = unsent;
+      void write([unsent.Comment, Message.value].filter(Boolean).join('\n'), 'keyup');
     }
     watch(() => unsentComments.get(own.PostId), takeBack, { immediate: true });
 
     async function OnClick_Send() {
-      const typed = Message.value;
+      const Comment = Message.value.trim();
+      // with the very same words it keeps its GUID, and is taken once
+      const { GUID } = Comment === cameBack.Comment ? cameBack : fresh();
+      cameBack = fresh();
       void write('', 'change');
       isSending.value = true;
       let isTaken = false;
       try {
         isTaken = isAccepted(
           await WB_Wrapper_CreatePostComment({
-            Comment: typed.trim(),
+            Comment,
+            GUID,
             StoreId: GetLocalUserStore.data.StoreId,
             PostId: own.PostId,
             DesktopApplicationId: own.DesktopApplicationId,
@@ -65,7 +72,7 @@ export const WB_PostWriteComment = defineComponent({
         isSending.value = false;
       }
       if (isTaken) await raise(props.MessageSent);
-      else unsentComments.set(own.PostId, typed);
+      else unsentComments.set(own.PostId, { GUID, Comment });
     }
     const keepKeyboard = (press: Event) => press.preventDefault();
 

@@ -45,7 +45,12 @@ export const WB_Wrapper_PostCommentDelete = action(
 export const WB_Wrapper_CreatePostComment = action(
   'WB_Wrapper_CreatePostComment',
   'Bb_Std6nE-Of-5Psm-znOw',
-  { Comment: text, ...place },
+  {
+    Comment: text,
+    ...place,
+    /** Stays the same when the writer sends the same words again, because no answer came. */
+    GUID: text,
+  },
   outcome,
   { at: 'WBFlowPostDetail/WB_PostWriteComment' },
 );

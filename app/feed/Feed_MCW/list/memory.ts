@@ -27,7 +27,7 @@ export function rememberFeed(feed: ShownFeed): void {
 export const rememberedFeeds = (StoreId: number): ShownFeed[] =>
   feeds.filter((feed) => feed.StoreId === StoreId);
 /** Comments that the server did not take, by post: they wait for its field. */
-export const unsentComments = shallowReactive(new Map<number, string>());
+export const unsentComments = shallowReactive(new Map<number, { GUID: string; Comment: string }>());
 
 export function forgetFeed(): void {
   feeds = [];
