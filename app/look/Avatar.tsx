@@ -38,25 +38,28 @@ export const Avatar = defineComponent({
       },
       { immediate: true },
     );
-    /** The one that cannot be shown; with a new pass it is tried again. */
     const failed = ref('');
     return () => {
       const picture = withPass(address.value);
+      const isShown = picture && picture !== failed.value;
       const initials = initialsOf(props.Name);
       const tint = initials.charCodeAt(0) % 2 ? 'avatar-tertiary' : '';
       return (
         <span class={['avatar', `avatar-${props.size}`, tint]}>
-          {picture && picture !== failed.value ? (
+          {picture && (
             <img
               src={picture}
               alt=""
+              class={{ hidden: !isShown }} // it stays, and may still come
               onError={() => {
                 failed.value = picture;
               }}
+              onLoad={() => {
+                failed.value = '';
+              }}
             />
-          ) : (
-            <span aria-hidden="true">{initials || <Icon name="person" />}</span>
           )}
+          {!isShown && <span aria-hidden="true">{initials || <Icon name="person" />}</span>}
           {props.IsOnline && <span class="avatar-online" role="img" aria-label="Online" />}
         </span>
       );
