@@ -142,6 +142,17 @@ test('a sign-in waits for whatever still ends the former session', async () => {
   expect(await app.LocalUserStore.count()).toBeGreaterThan(0);
 });
 
+test('on a line that has gone, the end of the former session does not keep the next user waiting', async () => {
+  const { app } = await phone();
+  const waits: number[] = [];
+  app.useTransport(async (_method, _path, _body, timeout) => {
+    waits.push(timeout);
+    throw new Error('time-out');
+  });
+  expect(await app.endLeftSession()).toBe(false);
+  expect(Math.max(...waits)).toBeLessThan(5000);
+});
+
 test('a session that the server has ended renews itself behind the calls that find out, or the user signs out', async () => {
   const { app, signIn } = await phone();
   await signIn(demoUsers.sanne);

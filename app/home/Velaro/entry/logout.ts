@@ -50,6 +50,9 @@ export function LogoutWrapper(): Promise<void> {
   return runAll(variables.UseMSAL ? { MSAL_Logout } : { ADALLogout, DoLogout: () => DoLogout({}) });
 }
 
+/** For each call of a logout. A session that stays open on the server is ended from the sign-in screen. */
+const patience = 3000;
+
 /**
  * A logout without a connection left a session open, which goes on getting pushes, one with a failing safe its account,
  * for the phone's next user. Answers whether the server has heard it now.
@@ -58,14 +61,13 @@ export const endLeftSession = (): Promise<boolean> =>
   inTurn(signInOrOut, async () => {
     if (await isSignedIn()) return true;
     if (isNative() && variables.UseMSAL) await guarded('forgetAccount', forgetAccount);
-    return DoLogout({}).then(
+    // a sign-in waits for it
+    return inAHurry(patience, () => DoLogout({})).then(
       () => true,
       () => false,
     );
   });
 
-/** For each of its calls. A session that stays open on the server is ended from the sign-in screen. */
-const patience = 3000;
 let running: Promise<void> | undefined;
 
 /** The one way out: wipe, a message if there is one, sign-out, and the sign-in screen. */
