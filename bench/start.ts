@@ -18,6 +18,7 @@ async function kilobytesBefore(
   page.on('request', (request) => asked.push(request));
   const seenAt = await startUntil(page, address, thing);
   const until = seenAt + (await page.evaluate(() => performance.timeOrigin));
+  await Promise.all(asked.map((request) => request.response())); // only then it knows when it began
   const files = new Set(
     asked
       .filter((request) => request.timing().startTime < until)

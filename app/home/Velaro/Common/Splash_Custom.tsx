@@ -34,9 +34,9 @@ export const Splash_Custom = defineComponent({
           if (variables.UseMSAL) void InitalizeMSAL();
           void whenShown();
         };
-        // a user's first screen draws its content before anything else begins; the sign-in needs its library next
+        // a user's first screen draws its content before anything else begins; the sign-in needs its library soon
         if (currentUserId()) setTimeout(goOn, 500);
-        else requestAnimationFrame(() => setTimeout(goOn));
+        else requestAnimationFrame(() => setTimeout(goOn, 100));
       },
     });
     const Percentage = ref(0);
