@@ -1,12 +1,15 @@
 // What a phone does about messages that it has missed: a long past, lost pushes, a broken line.
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { nullDateTime } from '#app/platform';
 import { startTestServer } from '../core/testing';
 import '../features';
 import { makeDemoSettings } from '../libraries/demo';
 import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
 import { startGroup } from './groups';
+import { moment } from './moments';
+import { Message } from './tables';
 import { applications, type ChatPhone, chatPhone } from './testing';
 import { write } from './writing';
 
@@ -64,6 +67,18 @@ test('a long past comes newest first, and after a break goes on from there', asy
   await say(['36']);
   expect(await syncAll()).toBe(true);
   expect(await shown()).toEqual(span(1, 36));
+});
+
+test('a piece that holds nothing for this phone does not come again and again', async () => {
+  Object.assign(phone.app.pieces, { first: 1, next: 1 });
+  await say(span(1, 3));
+  await phone.syncMessages(id);
+  const hidden = { IsWithdrawn: true, MessageStatusId: MessageStatus.delete, ChangedOn: moment() };
+  await Message.update(hidden, { GUID: `${id}-3` });
+  watch((call) => call > 200); // ends what would go on for ever
+  const isDone = await syncAll();
+  Object.assign(phone.app.pieces, { first: 10, next: 10 });
+  expect([isDone, await shown()]).toEqual([true, span(1, 3)]);
 });
 
 test('whoever asks for the same meanwhile shares the call', async () => {

@@ -81,9 +81,9 @@ const writeAnswer = (answer: Answer, { told = [], marker }: Call) =>
     await writeChanged(LocalUser, users, within);
     if (!marker) return;
     const next = markerAfter(answer, marker);
-    // an earlier moment in the place of a later one only asks for some messages twice
-    const hasNews = messages.length > 0 || next.NewestFrom !== marker.NewestFrom;
-    if (hasNews)
+    // without news an earlier moment serves as well; but where pieces are to come, the next one must begin elsewhere
+    const isWhole = next.NewestFrom === nullDateTime && marker.NewestFrom === nullDateTime;
+    if (messages.length > 0 || !isWhole)
       for (const Id of here.keys()) await LocalConversationMarker.createOrUpdate({ ...next, Id }, within);
   });
 
