@@ -29,6 +29,7 @@ async function startFront(address: string) {
         ),
       );
     });
+    passed.on('error', () => answer.destroy()); // the server is not there: the page hears it as it would without us
     asked.pipe(passed);
   });
   await new Promise<void>((done) => front.listen(0, '127.0.0.1', done));

@@ -111,9 +111,6 @@ export function finishAndroid(folder, environment, version) {
     ['    </application>', `${notifications.join('')}    </application>`],
     ['</manifest>', `${queries(environment)}</manifest>`],
   ]);
-  // Android 15 would lay the page under the status bar and the keyboard, and not tell it
-  const besideBars = '<item name="android:windowOptOutEdgeToEdgeEnforcement">true</item>';
-  edit(join(resources, 'values/styles.xml'), [['    </style>', `        ${besideBars}\n    </style>`]]);
   const [major, minor, patch] = version.split('.').map(Number);
   edit(join(app, 'build.gradle'), [
     ['versionCode 1', `versionCode ${major * 10_000 + minor * 100 + patch}`],

@@ -2,7 +2,7 @@
 import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join, relative } from 'node:path';
 import { parseArgs } from 'node:util';
-import { ensurePackages, root, run } from '../tools/setup.mjs';
+import { ensurePackages, root, runOnNode } from '../tools/setup.mjs';
 import { definitionOf, ensureWebBuild, environmentOf, pluginPackages, webFolderOf } from './web.mjs';
 
 function stop(reason) {
@@ -42,8 +42,8 @@ const container = {
   includePlugins: pluginPackages(Boolean(pushKey)),
   plugins: {
     SplashScreen: { launchAutoHide: false, backgroundColor: '#5A2350' },
-    // beside the page: Android's web view does not tell how much room it takes
-    StatusBar: { overlaysWebView: false, style: 'DARK', backgroundColor: '#5A2350' },
+    // from Android 15 on it always lies over the page; before, and on an iPhone, beside it in the page's colour
+    StatusBar: { overlaysWebView: false, backgroundColor: '#F6F3F5' },
     // as on Android: the open app shows what is new itself
     FirebaseMessaging: { presentationOptions: [] },
   },
@@ -52,15 +52,13 @@ writeFileSync(join(folder, 'capacitor.config.json'), JSON.stringify(container, u
 cpSync(join(root, 'package.json'), join(folder, 'package.json'));
 
 const capacitor = (...args) =>
-  run(process.execPath, [join(root, 'node_modules/@capacitor/cli/bin/capacitor'), ...args], {
+  runOnNode(22, [join(root, 'node_modules/@capacitor/cli/bin/capacitor'), ...args], {
     cwd: folder,
     env: { CAPACITOR_TELEMETRY: '0' },
   });
 await step('the Android project', capacitor('add', 'android'));
-// the last thing that it does needs CocoaPods, which a Mac has
-const ios = await capacitor('add', 'ios');
-const isComplete = ios.ok || /pod install - failed/.test(ios.output);
-await step('the iOS project', { ...ios, ok: isComplete });
+const ios = await capacitor('add', 'ios', '--packagemanager', 'CocoaPods');
+await step('the iOS project', ios);
 
 const { finishAndroid } = await import('./android.mjs');
 const { finishIos } = await import('./ios.mjs');
@@ -70,5 +68,6 @@ finishIos(join(folder, 'ios/App'), environment, version);
 await drawIcons(folder);
 console.log('✓ pins, permissions, pushes, icons');
 if (!pushKey) console.log('- without the setting PUSH_API_KEY, pushes reach the app only while it is open');
-if (!ios.ok) console.log('- on a Mac, run `pod install` in ios/App first');
+if (ios.output.includes('Skipping pod install'))
+  console.log('- on a Mac with CocoaPods, run `pod install` in ios/App first');
 console.log(`\nOpen ${relative(root, folder)}/android in Android Studio, ios/App beside it in Xcode.`);

@@ -15,6 +15,10 @@ const [, pushChannel] = /pushChannel = '(\w+)'/.exec(
 );
 
 const always = [
+  // the stores take nothing older: Google's lowest level since August 2026, and Apple's Xcode ends an app without scenes
+  ['android/variables.gradle', 'targetSdkVersion = 36'],
+  [info, '<string>$(PRODUCT_MODULE_NAME).SceneDelegate</string>'],
+  [xcode, 'SceneDelegate.swift in Sources */,'],
   [manifest, '<data android:scheme="nl.vora.velaro.development" />'],
   [manifest, '<package android:name="nl.vora.werk" />'],
   [manifest, `default_notification_channel_id" android:value="${pushChannel}"`],

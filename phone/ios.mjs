@@ -98,9 +98,9 @@ export function finishIos(folder, environment, version) {
   const project = join(folder, 'App.xcodeproj/project.pbxproj');
   edit(project, [
     ['MARKETING_VERSION = 1.0;', `MARKETING_VERSION = ${version};`],
-    ['IPHONEOS_DEPLOYMENT_TARGET = 14.0;', `IPHONEOS_DEPLOYMENT_TARGET = ${lowestVersion};`],
+    ['IPHONEOS_DEPLOYMENT_TARGET = 15.0;', `IPHONEOS_DEPLOYMENT_TARGET = ${lowestVersion};`],
   ]);
-  edit(join(folder, 'Podfile'), [["platform :ios, '14.0'", `platform :ios, '${lowestVersion}'`]]);
+  edit(join(folder, 'Podfile'), [["platform :ios, '15.0'", `platform :ios, '${lowestVersion}'`]]);
   writeFileSync(join(app, 'PrivacyInfo.xcprivacy'), document(privacy));
   addToApp(project, 'PrivacyInfo.xcprivacy');
   if (!environment.pushKey) return;

@@ -38,6 +38,12 @@ export function run(command, args, { env = {}, show = false, cwd = root } = {}) 
   });
 }
 
+/** Runs a script on this Node, or on a newer one from the registry where the script needs that. */
+export const runOnNode = (lowest, args, options) =>
+  Number.parseInt(process.versions.node, 10) >= lowest
+    ? run(process.execPath, args, options)
+    : run('npx', ['--yes', `node@${lowest}`, ...args], options);
+
 /** Runs a tool of node_modules. */
 export const runTool = (name, args, options) => run(inRoot(`node_modules/.bin/${name}`), args, options);
 

@@ -2,11 +2,15 @@
 // language. Import it once.
 import { Locale } from 'vant/es/locale';
 import { platform } from '../platform/phone/platform';
+import { colourStatusBar } from '../platform/phone/statusBar';
 import { vantTexts } from './vantTexts';
 
 const page = document.documentElement;
 const dark = matchMedia('(prefers-color-scheme: dark)');
-const follow = () => page.classList.toggle('dark', dark.matches);
+function follow() {
+  page.classList.toggle('dark', dark.matches);
+  colourStatusBar(getComputedStyle(page).getPropertyValue('--v-bg')).catch(() => {}); // then it keeps its colour
+}
 dark.addEventListener('change', follow);
 follow();
 document.body.classList.add(platform());

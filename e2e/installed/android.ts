@@ -95,7 +95,7 @@ export function playAndroid(outside: Outside, arrive: (message: ServiceMessage) 
       showActions({ options }) {
         const index = options.findIndex(({ title }) => title.includes(phone.choice));
         if (index < 0) throw new Error(`no "${phone.choice}" among ${options.map(({ title }) => title)}`);
-        return { index };
+        return { index, canceled: false };
       },
     } satisfies Played<ActionSheetPlugin>,
     App: {
@@ -211,7 +211,12 @@ export function playAndroid(outside: Outside, arrive: (message: ServiceMessage) 
       show: () => void Object.assign(phone, { isSplashShown: true }),
       hide: () => void Object.assign(phone, { isSplashShown: false }),
     } satisfies Played<SplashScreenPlugin>,
-    StatusBar: { setOverlaysWebView() {}, hide() {}, show() {} } satisfies Played<StatusBarPlugin>,
+    StatusBar: {
+      setBackgroundColor() {},
+      setOverlaysWebView() {},
+      hide() {},
+      show() {},
+    } satisfies Played<StatusBarPlugin>,
   };
   return { phone, answers };
 }

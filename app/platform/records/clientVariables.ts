@@ -3,7 +3,8 @@
 import { reactive, watch } from 'vue';
 import { type Fields, record, type Values } from './records';
 
-const storage = () => (typeof localStorage === 'undefined' ? undefined : localStorage);
+/** The server has none: newer Nodes know the name, and warn of it. */
+const storage = () => (typeof document === 'undefined' ? undefined : localStorage);
 
 export function clientVariables<F extends Fields>(moduleName: string, fields: F) {
   const declared = record(`${moduleName} variables`, fields);
