@@ -1,6 +1,6 @@
 // Leave: a draft until its employee sends it, decided by a manager, withdrawn while it is open.
 import { NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
-import type { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
+import type { LeaveRequestRec, RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
 import {
   LeaveRequest_Withdraw,
   Wrapper_LeaveRequestCreateOrUpdate_Minimum,
@@ -28,12 +28,22 @@ export async function ownRequest(id: number, userId: number) {
   return request;
 }
 
-export const alreadySent = () => new Refusal('Je hebt deze verlofaanvraag al verstuurd.');
+export const alreadySent = () =>
+  new Refusal('Je hebt deze verlofaanvraag al verstuurd. Je vindt die bij Mijn verlof.');
 
 /** Moves a request on from a status; refused when somebody else was first. */
 async function move(Id: number, from: number, LeaveRequestStatusId: number, within?: Within) {
   if (!(await LeaveRequest.update({ LeaveRequestStatusId }, { Id, LeaveRequestStatusId: from }, within)))
     throw new Refusal('Deze verlofaanvraag is intussen veranderd.');
+}
+
+/** Somebody's request in this status for just this leave. */
+async function findSame(userId: number, status: number, wish: Partial<LeaveRequestRec>, within: Within) {
+  const own = await LeaveRequest.rows(
+    (q) => q.where('UserId', '=', userId).where('LeaveRequestStatusId', '=', status),
+    within,
+  );
+  return own.find((one) => LeaveRequest.rec.equal(one, { ...one, ...wish }));
 }
 
 /** Saves a draft and answers its id; 0 makes a new one. */
@@ -52,14 +62,9 @@ export async function saveLeaveRequest(
     return id;
   }
   return transaction(async (within) => {
-    // the phone asks again when it missed the answer, and the user when that was the one to the sending
-    const standing = await LeaveRequest.rows(
-      (q) => q.where('UserId', '=', UserId).where('LeaveRequestStatusId', 'in', [draft, submitted, accepted]),
-      within,
-    );
-    const same = standing.find((one) => LeaveRequest.rec.equal(one, { ...one, ...wish }));
-    if (same?.LeaveRequestStatusId === draft) return same.Id;
-    if (same) throw alreadySent();
+    // the phone asks again when it missed the answer
+    const same = await findSame(UserId, draft, wish, within);
+    if (same) return same.Id;
     const row = { ...wish, UserId, LeaveRequestStatusId: draft, CreatedOn: momentOf(actor) };
     return LeaveRequest.create(LeaveRequest.rec(row), within);
   });
@@ -70,9 +75,16 @@ export async function sendLeaveRequest(actor: Actor, id: number) {
   if (request.LeaveRequestStatusId === submitted) return;
   if (request.LeaveRequestStatusId !== draft) throw new Refusal('Deze verlofaanvraag is al behandeld.');
   await storeOffering('IsLeaveRequestAvailable', actor, request.StoreId);
-  spanOf(request, momentOf(actor));
-  // it is asked for now, however long the draft has lain
+  const wish = { StoreId: request.StoreId, ...spanOf(request, momentOf(actor)) };
   await transaction(async (within) => {
+    const same = await findSame(actor.userId, submitted, wish, within);
+    if (same?.Id === id) return;
+    // the user missed the answer to the sending, and began anew
+    if (same)
+      throw new Refusal(
+        'Je hebt dit verlof al aangevraagd. Wil je het opnieuw vragen, trek dan eerst je vorige aanvraag in.',
+      );
+    // it is asked for now, however long the draft has lain
     await move(id, draft, submitted, within);
     await LeaveRequest.update({ CreatedOn: momentOf(actor) }, { Id: id }, within);
   });

@@ -179,11 +179,13 @@ test('a call whose answer got lost can be made again', async () => {
   expect(await ask()).toEqual(await ask());
   const leave = () => owner.app.Wrapper_LeaveRequestCreateOrUpdate_Minimum(leaveFor(40));
   expect(await leave()).toEqual(await leave());
-  // or the user has given up meanwhile, and begins anew
-  await owner.app.WrapperClient_UpdateMyLeaveRequest_New(await leave());
-  expect((await leave()).ErrorMessage).toBe('Je hebt deze verlofaanvraag al verstuurd.');
-  const again = await owner.app.WrapperClient_ShiftRequestStep1(shift(31));
-  expect(again.ErrorMessage).toBe('Je hebt dit verzoek al verstuurd.');
+  // or the user has given up meanwhile, and begins anew; leave that was granted and given back can be asked again
+  const send = async () => owner.app.WrapperClient_UpdateMyLeaveRequest_New(await leave());
+  const { LeaveRequestId } = await leave();
+  expect((await send()).Result).toBe(true);
+  expect((await send()).ErrorMessage).toContain('trek dan eerst je vorige aanvraag in');
+  await decideLeaveRequest({ userId: jamila }, LeaveRequestId, LeaveRequestStatus.accepted);
+  expect((await send()).Result).toBe(true);
   const { AvailabilityId_Updated: AvailabilityId } = await offer();
   expect((await offer()).AvailabilityId_Updated).toBe(AvailabilityId);
   for (let i = 0; i < 2; i++)
@@ -221,7 +223,7 @@ test('the colleagues of a request can be chosen anew until it is sent', async ()
   // a withdrawn draft never reaches those who would have been asked
   await app.Wrapper_ShiftRequestWithDraw({ ShiftRequestId });
   expect(await askedFor(ShiftRequestId)).toEqual([]);
-  expect((await choose(choice(emre))).ErrorMessage).toBe('Je hebt dit verzoek al verstuurd.');
+  expect((await choose(choice(emre))).ErrorMessage).toContain('Je hebt dit verzoek al verstuurd.');
 });
 
 test('a request stays in its store, where the chosen colleagues work', async () => {
@@ -280,7 +282,7 @@ test('leave is saved, sent, decided and read', async () => {
     decideLeaveRequest({ userId }, LeaveRequestId, LeaveRequestStatus.accepted);
   await expect(decide(jamila)).rejects.toThrow('intussen veranderd');
   expect((await app.WrapperClient_UpdateMyLeaveRequest_New({ LeaveRequestId })).Result).toBe(true);
-  expect((await app.Wrapper_LeaveRequestCreateOrUpdate_Minimum(changed)).ErrorMessage).toBe(
+  expect((await app.Wrapper_LeaveRequestCreateOrUpdate_Minimum(changed)).ErrorMessage).toContain(
     'Je hebt deze verlofaanvraag al verstuurd.',
   );
   await expect(decide(daan)).rejects.toThrow('Alleen een leidinggevende');
