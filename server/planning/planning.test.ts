@@ -254,14 +254,17 @@ test('no manager gets a request whose last available colleague says no at that m
   }
 });
 
-test('who withdraws a request tells those who may still come', async () => {
+test('who withdraws a request tells those who may still come, and the manager once', async () => {
   const owner = await phoneOf(daan);
-  const [first, second] = [await phoneOf(emre), await phoneOf(mila)];
-  const id = await sentRequest(owner, 34, emre, mila);
-  await answer(second, id, rejected);
-  const [heardFirst, heardSecond] = [first.pushes.length, second.pushes.length];
+  const others = [await phoneOf(emre), await phoneOf(mila), await phoneOf(jamila)];
+  const id = await sentRequest(owner, 34, emre, mila, jamila);
+  await answer(others[0], id, accepted);
+  await answer(others[1], id, rejected);
+  await owner.app.Wrapper_ShiftRequestSentToManager(toManager(id, jamila));
+  const heard = () => others.map(({ pushes }) => pushes.length);
+  const before = heard();
   await owner.app.Wrapper_ShiftRequestWithDraw({ ShiftRequestId: id });
-  expect([first.pushes.length - heardFirst, second.pushes.length - heardSecond]).toEqual([1, 0]);
+  expect(heard().map((count, i) => count - before[i])).toEqual([1, 0, 1]);
 });
 
 test('leave is saved, sent, decided and read', async () => {

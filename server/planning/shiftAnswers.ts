@@ -15,11 +15,13 @@ import { expireShiftRequests } from './shiftExpiry';
 import {
   alreadyClosed,
   availableFor,
+  besides,
   moveShiftRequest,
   mustBeAhead,
   nameOf,
   requestBy,
   tellAboutShift,
+  tellWithdrawn,
 } from './shifts';
 import { dayOf } from './span';
 import { ShiftRequestUser } from './tables';
@@ -75,12 +77,20 @@ async function forManager(actor: Actor, id: number): Promise<ShiftRequestRec> {
 /** One of the colleagues who are available gets the shift. */
 export async function approveShiftRequest(actor: Actor, id: number, UserId_Selected: number) {
   const request = await forManager(actor, id);
-  const { accepted, sentToManager } = ShiftRequestStatus;
+  const { accepted, cancelled, sentToManager } = ShiftRequestStatus;
   if (request.ShiftRequestStatusId === accepted && request.UserId_Selected === UserId_Selected) return;
   if (request.ShiftRequestStatusId !== sentToManager) throw alreadyClosed(request);
   const available = await availableFor(request);
   if (!available.includes(UserId_Selected)) throw new Refusal('Kies een collega die beschikbaar is.');
-  if (!(await moveShiftRequest(request, { ShiftRequestStatusId: accepted, UserId_Selected }))) return;
+  const needless = await transaction(async (within) => {
+    const granted = { ShiftRequestStatusId: accepted, UserId_Selected };
+    if (!(await moveShiftRequest(request, granted, within))) return;
+    // the shift has gone, and with it whatever else its owner asked for it
+    const others = await besides(request, within);
+    for (const one of others) await moveShiftRequest(one, { ShiftRequestStatusId: cancelled }, within);
+    return others;
+  });
+  if (!needless) return;
 
   const day = dayOf(request);
   const [applicant, selected] = [await nameOf(request.CreatedBy), await nameOf(UserId_Selected)];
@@ -106,6 +116,7 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
     others,
     `Iemand anders neemt de dienst van ${applicant} op ${day} over`,
   );
+  for (const one of needless) await tellWithdrawn(actor, one, available);
 }
 
 export async function rejectShiftRequest(actor: Actor, id: number) {

@@ -19,11 +19,14 @@ import { expireShiftRequests } from './shiftExpiry';
 import { staffOf } from './shiftPeople';
 import {
   alreadyClosed,
+  alreadySent,
   askedFor,
+  besides,
   moveShiftRequest,
   mustBeAhead,
   nameOf,
   tellAboutShift,
+  tellWithdrawn,
   thoseWho,
 } from './shifts';
 import { checkSpan, dayOf } from './span';
@@ -57,20 +60,17 @@ export async function saveShiftRequest(actor: Actor, shift: Shift): Promise<numb
     return Id;
   }
   return transaction(async (within) => {
-    // the phone asks again when it missed the answer, and the user when that was the one to the sending
-    const standing = await ShiftRequest.rows(
-      (q) => q.where('CreatedBy', '=', CreatedBy).where('ShiftRequestStatusId', 'in', underWay),
+    // the phone asks again when it missed the answer
+    const drafts = await ShiftRequest.rows(
+      (q) => q.where('CreatedBy', '=', CreatedBy).where('ShiftRequestStatusId', '=', draft),
       within,
     );
-    const same = standing.find((one) => ShiftRequest.rec.equal(one, { ...one, ...wish }));
-    if (same?.ShiftRequestStatusId === draft) return same.Id;
-    if (same) throw alreadySent();
+    const same = drafts.find((one) => ShiftRequest.rec.equal(one, { ...one, ...wish }));
+    if (same) return same.Id;
     const row = { ...wish, CreatedBy, ShiftRequestStatusId: draft, CreatedOn: momentOf(actor) };
     return ShiftRequest.create(ShiftRequest.rec(row), within);
   });
 }
-
-const alreadySent = () => new Refusal('Je hebt dit verzoek al verstuurd.');
 
 /** The others who work in the store, for somebody who still works there too. */
 async function staffAround(userId: number, StoreId: number): Promise<number[]> {
@@ -102,18 +102,34 @@ export async function chooseColleagues(
   });
 }
 
+/** The user missed the answer to the sending, and begins anew: nobody is asked the same twice. */
+async function mustBeNew(request: ShiftRequestRec, colleagues: number[], within: Within) {
+  for (const { Id, Description } of await besides(request, within)) {
+    const asked = (await askedFor(Id, within)).map(({ UserId }) => UserId);
+    const isSame = asked.length === colleagues.length && asked.every((id) => colleagues.includes(id));
+    if (isSame && Description === request.Description)
+      throw new Refusal(
+        'Je hebt deze collega’s al gevraagd voor deze dienst. Kies anderen, of trek eerst je vorige verzoek in.',
+      );
+  }
+}
+
 export async function sendToColleagues(actor: Actor, id: number) {
   const request = await ownRequest(id, actor.userId);
   if (request.ShiftRequestStatusId === sentToColleagues) return;
   if (request.ShiftRequestStatusId !== draft) throw alreadySent();
   await storeOffering('IsShiftTakeOverAvailable', actor, request.StoreId);
   mustBeAhead(request, actor);
-  const isMoved = await transaction(async (within) => {
-    if ((await askedFor(id, within)).length === 0) throw new Refusal('Kies minstens één collega.');
-    return moveShiftRequest(request, { ShiftRequestStatusId: sentToColleagues }, within);
+  const colleagues = await transaction(async (within) => {
+    const asked = (await askedFor(id, within)).map(({ UserId }) => UserId);
+    if (asked.length === 0) throw new Refusal('Kies minstens één collega.');
+    await mustBeNew(request, asked, within);
+    if (!(await moveShiftRequest(request, { ShiftRequestStatusId: sentToColleagues }, within))) return;
+    // it is asked for now, however long the draft has lain
+    await ShiftRequest.update({ CreatedOn: momentOf(actor) }, { Id: id }, within);
+    return asked;
   });
-  if (!isMoved) return;
-  const colleagues = (await askedFor(id)).map(({ UserId }) => UserId);
+  if (!colleagues) return;
   const name = await nameOf(actor.userId);
   await tellAboutShift(
     actor,
@@ -155,7 +171,7 @@ export async function sendToManager(actor: Actor, id: number, UserId_Manager: nu
 export async function withdrawShiftRequest(actor: Actor, id: number) {
   await expireShiftRequests(momentOf(actor));
   const request = await ownRequest(id, actor.userId);
-  const { ShiftRequestStatusId: status, UserId_Manager } = request;
+  const { ShiftRequestStatusId: status } = request;
   if (status === cancelled) return;
   if (!underWay.includes(status)) throw alreadyClosed(request, 'Overleg met je leidinggevende.');
   const isMoved = await transaction(async (within) => {
@@ -163,13 +179,7 @@ export async function withdrawShiftRequest(actor: Actor, id: number) {
     if (status === draft) await ShiftRequestUser.delete({ ShiftRequestId: id }, within);
     return moveShiftRequest(request, { ShiftRequestStatusId: cancelled }, within);
   });
-  if (!isMoved) return;
-  const asked = await askedFor(id);
-  const text = `${await nameOf(actor.userId)} zoekt niemand meer voor de dienst van ${dayOf(request)}`;
-  const tell = (type: number, userIds: number[]) => tellAboutShift(actor, request, type, userIds, text);
-  await tell(NotificationType.shiftWithdrawnToAsked, thoseWho(ShiftRequestUserStatus.pending, asked));
-  await tell(NotificationType.shiftWithdrawnToAvailable, thoseWho(ShiftRequestUserStatus.accepted, asked));
-  if (UserId_Manager) await tell(NotificationType.shiftWithdrawnToManager, [UserId_Manager]);
+  if (isMoved) await tellWithdrawn(actor, request);
 }
 
 serve(WrapperClient_ShiftRequestStep1, signedIn, async ({ ShiftRequestRec }, caller) => ({

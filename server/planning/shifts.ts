@@ -1,4 +1,5 @@
 // What the applicant's, the colleagues' and the manager's steps of a shift request share.
+import { NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { ShiftRequestRec, ShiftRequestUserRec } from '#app/planning/Planning_MCS/records';
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal } from '../core/actions';
@@ -7,6 +8,7 @@ import { type Actor, momentOf } from '../users/actor';
 import { User } from '../users/tables';
 import { tell } from './notifications';
 import { staffOf } from './shiftPeople';
+import { dayOf } from './span';
 import { ShiftRequest, ShiftRequestUser } from './tables';
 
 export const undecided = [ShiftRequestStatus.sentToColleagues, ShiftRequestStatus.sentToManager];
@@ -28,6 +30,9 @@ export async function availableFor({ Id, StoreId }: ShiftRequestRec): Promise<nu
   const staff = await staffOf(StoreId);
   return thoseWho(ShiftRequestUserStatus.accepted, await askedFor(Id)).filter((id) => staff.includes(id));
 }
+
+export const alreadySent = () =>
+  new Refusal('Je hebt dit verzoek al verstuurd. Je vindt het bij Mijn overnameverzoeken.');
 
 /** For somebody who comes too late: what has become of the request. */
 export function alreadyClosed({ ShiftRequestStatusId }: ShiftRequestRec, advice = ''): Refusal {
@@ -53,6 +58,23 @@ export async function moveShiftRequest(
   throw new Refusal('Dit verzoek is intussen veranderd.');
 }
 
+/** What its owner asks in other requests for the same shift, as long as nobody has decided. */
+export const besides = (
+  { Id, CreatedBy, StoreId, StartDateTime, EndDateTime }: ShiftRequestRec,
+  within: Within,
+) =>
+  ShiftRequest.rows(
+    (q) =>
+      q
+        .where('CreatedBy', '=', CreatedBy)
+        .where('StoreId', '=', StoreId)
+        .where('ShiftRequestStatusId', 'in', undecided)
+        .where('StartDateTime', '=', StartDateTime)
+        .where('EndDateTime', '=', EndDateTime)
+        .where('Id', '!=', Id),
+    within,
+  );
+
 export function mustBeAhead({ StartDateTime }: ShiftRequestRec, actor: Actor) {
   if (StartDateTime <= momentOf(actor)) throw new Refusal('Deze dienst is al begonnen.');
 }
@@ -75,4 +97,16 @@ export async function tellAboutShift(
     ...news,
     URL: `/Velaro/ShiftRequest_ManagerDetail?${about}`,
   });
+}
+
+/** Tells those who may still come, and the manager; `informed` know already that the shift is not for them. */
+export async function tellWithdrawn(actor: Actor, request: ShiftRequestRec, informed: number[] = []) {
+  const { Id, CreatedBy, UserId_Manager } = request;
+  const text = `${await nameOf(CreatedBy)} zoekt niemand meer voor de dienst van ${dayOf(request)}`;
+  const tell = (type: number, userIds: number[]) => tellAboutShift(actor, request, type, userIds, text);
+  // a manager who was asked as a colleague too hears it once
+  const asked = (await askedFor(Id)).filter(({ UserId }) => ![UserId_Manager, ...informed].includes(UserId));
+  await tell(NotificationType.shiftWithdrawnToAsked, thoseWho(ShiftRequestUserStatus.pending, asked));
+  await tell(NotificationType.shiftWithdrawnToAvailable, thoseWho(ShiftRequestUserStatus.accepted, asked));
+  if (UserId_Manager) await tell(NotificationType.shiftWithdrawnToManager, [UserId_Manager]);
 }

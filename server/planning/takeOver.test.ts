@@ -15,7 +15,7 @@ import {
   sendToManager,
   withdrawShiftRequest,
 } from './shiftRequests';
-import { askedFor } from './shifts';
+import { askedFor, requestBy } from './shifts';
 
 const server = startTestServer();
 afterAll(server.close);
@@ -303,6 +303,35 @@ test('every step asked twice at once is done once, tells once, and succeeds both
   await twice(() => approveShiftRequest({ userId: jamila }, id, emre));
   // the manager hears the question as a colleague and as a manager, and nothing of her own decision
   expect([taker, manager, owner].map(({ pushes }) => pushes.length)).toEqual([2, 2, 3]);
+});
+
+test('who hears only no asks others for the same shift, until one of the requests is granted', async () => {
+  const shift = nineToFive(++days);
+  const sentOn = joinDateTime(addDays(today(), 1), '12:00');
+  const ask = async (...colleagues: number[]) => {
+    const { id } = await draftOf(shift, daan, colleagues);
+    await sendToColleagues({ userId: daan, at: sentOn }, id);
+    return id;
+  };
+  const first = await ask(emre, lotte);
+  expect(await requestBy(first)).toMatchObject({ CreatedOn: sentOn });
+  for (const userId of [emre, lotte]) await answer(userId, first, no);
+  const second = await ask(sanne, jamila, emre);
+  // the answer to the sending got lost, and he begins anew
+  await expect(ask(lotte, emre)).rejects.toThrow('Kies anderen, of trek eerst je vorige verzoek in.');
+  await withdrawShiftRequest({ userId: daan }, first);
+  const third = await ask(lotte, emre);
+
+  await answer(sanne, second, yes);
+  await answer(emre, third, yes);
+  for (const id of [second, third]) await sendToManager({ userId: daan }, id, jamila);
+  const [owner, asked] = [await phoneOf(daan), await phoneOf(lotte)];
+  await approveShiftRequest({ userId: jamila }, second, sanne);
+  expect(asked.pushes.map(({ Text }) => Text)).toEqual([
+    expect.stringContaining('Daan Visser zoekt niemand meer'),
+  ]);
+  await expect(approveShiftRequest({ userId: jamila }, third, emre)).rejects.toThrow('ingetrokken');
+  expect(owner.pushes).toHaveLength(1);
 });
 
 test('a request expires the moment its shift starts, tells its owner once, and is archived after it', async () => {

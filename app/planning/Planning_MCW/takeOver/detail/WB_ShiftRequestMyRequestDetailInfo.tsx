@@ -26,7 +26,7 @@ const meanings = {
   [sentToManager]: `${CONST_ShiftRequestSentToManagerStatus()}. Tot het besluit blijft de dienst van jou.`,
   [accepted]: 'Je hoeft deze dienst niet te werken.',
   [rejected]: 'De dienst blijft van jou.',
-  [cancelled]: 'De dienst blijft van jou.',
+  [cancelled]: 'Met dit verzoek zoek je niemand meer.',
   [automaticallyCancelled]: 'De dienst begon voordat er een besluit was.',
 };
 
