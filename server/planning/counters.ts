@@ -87,14 +87,15 @@ async function storeOf({ userId, storeId }: Caller, id: number, item?: { StoreId
   return found && (await worksIn(userId, found)) ? found : 0;
 }
 
-serve(Sync_PlanningCounters, signedIn, async (_, { userId, storeId }) => {
-  if (!(await worksIn(userId, storeId))) return {};
+serve(Sync_PlanningCounters, signedIn, async ({ StoreId: wanted }, { userId, storeId }) => {
+  const StoreId = wanted || storeId;
+  if (!(await worksIn(userId, StoreId))) return {};
   const counts = {
     UserId: userId,
-    StoreId: storeId,
-    CountLeaveRequest: await leaveCount(userId, storeId),
-    CountSchedule: await scheduleCount(userId, storeId),
-    ...(await shiftCounts(userId, storeId)),
+    StoreId,
+    CountLeaveRequest: await leaveCount(userId, StoreId),
+    CountSchedule: await scheduleCount(userId, StoreId),
+    ...(await shiftCounts(userId, StoreId)),
   };
   return { LocalPlanningCountersList: [LocalPlanningCountersRec(counts)] };
 });

@@ -36,6 +36,7 @@ async function phoneOf(userId: number, store = utrecht) {
     ...(await import('#app/planning/Planning_MCS/features')),
     ...(await import('#app/planning/Planning_MCS/requestActions')),
     ...(await import('#app/planning/Planning_MCS/tables')),
+    ...(await import('#app/planning/Planning_MCW/counters')),
     ...(await import('#app/users/UserManagement_CS/serverActions')),
     ...(await import('#app/users/UserManagement_CS/tables')),
   }));
@@ -297,6 +298,9 @@ test('leave is saved, sent, decided and read', async () => {
     StoreId: utrecht,
   });
   await app.Wrapper_LeaveRequestReadNotification({ LeaveRequestId });
+  // the overview, for who left the detail before that was answered
+  await app.Update_CounterManager(utrecht);
+  expect((await counts(employee))[3]).toBe(before);
   // the detail screen asks without an item
   expect((await app.ProcessNotification_LeaveRequest(0)).CountLeaveRequest).toBe(before);
   expect((await counts(employee))[3]).toBe(before);

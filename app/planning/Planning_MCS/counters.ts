@@ -2,8 +2,7 @@
 import { currentUserId } from '#app/platform';
 import { inTurn } from '#app/platform/turns';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
-import type { LocalPlanningCountersRec } from './records';
-import { Counter_GetTotalShiftRequest } from './requestActions';
+import { LocalPlanningCountersRec } from './records';
 import {
   Sync_PlanningCounters,
   Wrapper_GetCounterTotalLeaveRequest,
@@ -19,19 +18,22 @@ export const LocalPlanningCounters_CreateOrUpdate = (
 /** Counts are asked for and written one after the other: an answer that is overtaken would bring back old ones. */
 const counting = <T>(run: () => Promise<T>) => inTurn('planning counters', run);
 
-export const SyncPlanningCounters = (): Promise<void> => counting(replaceCounters);
+/** Counts all the news of a store anew; 0 asks for the store in session. */
+export const SyncPlanningCounters = (StoreId = 0): Promise<void> => counting(() => replaceCounters(StoreId));
 
-async function replaceCounters(): Promise<void> {
-  const { LocalPlanningCountersList } = await Sync_PlanningCounters({});
+async function replaceCounters(StoreId: number): Promise<void> {
+  const { LocalPlanningCountersList } = await Sync_PlanningCounters({ StoreId });
   await LocalPlanningCounters.replaceAll(LocalPlanningCountersList);
 }
 
-/** Counts a store's take-over requests anew; a row that is of another store is replaced whole. */
-export const recountShiftRequests = (StoreId: number): Promise<void> =>
+/** The counts of a store; the phone itself keeps those of one store only. */
+export const countsOf = (StoreId: number): Promise<LocalPlanningCountersRec> =>
   counting(async () => {
-    const { TotalCount: _, ...counts } = await Counter_GetTotalShiftRequest({ StoreId });
-    if (!(await LocalPlanningCounters.update(counts, { UserId: currentUserId(), StoreId })))
-      await replaceCounters();
+    const kept = await LocalPlanningCounters.first((q) => q.where('StoreId', '=', StoreId));
+    if (kept) return kept;
+    const { LocalPlanningCountersList } = await Sync_PlanningCounters({ StoreId });
+    // an older server answers those of the session
+    return LocalPlanningCountersList.find((row) => row.StoreId === StoreId) ?? LocalPlanningCountersRec();
   });
 
 /** Rows of an older app version say nothing of their store. */
@@ -69,5 +71,5 @@ async function keep(StoreId: number, counts: Partial<LocalPlanningCountersRec>) 
   if (!StoreId || (await LocalPlanningCounters.update(counts, { UserId: currentUserId(), StoreId }))) return;
   // a new row would show the other counts as 0
   const inSession = await LocalUserStore.first((q) => q.where('IsInSession', '=', true));
-  if (inSession?.StoreId === StoreId) await replaceCounters();
+  if (inSession?.StoreId === StoreId) await replaceCounters(StoreId);
 }

@@ -4,11 +4,11 @@ import { LocalPlanningCountersRec, LocalUserStorePlanningFeaturesRec } from './r
 
 const action = serverModule('Planning_MCS', 10);
 
-/** The user's counts in the store in session. */
+/** The user's counts in a store, by default the one in session. */
 export const Sync_PlanningCounters = action(
   'Sync_PlanningCounters',
   'DEvNw0NUvx4nYGqsiNnvc0',
-  {},
+  { StoreId: longInteger },
   { LocalPlanningCountersList: list(LocalPlanningCountersRec) },
 );
 export const SyncStores = action(

@@ -1,1 +1,1 @@
-export { recountShiftRequests as Update_CounterManager } from '../Planning_MCS/counters';
+export { SyncPlanningCounters as Update_CounterManager } from '../Planning_MCS/counters';

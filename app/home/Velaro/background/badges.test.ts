@@ -19,11 +19,11 @@ import { Async_PlanningUpdateBadgeByModuleTypeId, Notification_ProcessNotificati
 
 /** What the server answers, by the last part of the address. */
 let answers: Record<string, object> = {};
-let lastAsked: unknown;
+let asked: unknown[] = [];
 beforeAll(async () => {
   store.connect((await openMemory()).engine.run);
   useTransport(async (_method, path, body) => {
-    lastAsked = JSON.parse(body ?? '{}').inputs;
+    asked.push(JSON.parse(body ?? '{}').inputs);
     const outputs = answers[path.split('/').at(-1)!];
     if (!outputs) throw new Error(`nothing answers ${path}`);
     return { status: 200, text: JSON.stringify({ outputs }) };
@@ -31,6 +31,7 @@ beforeAll(async () => {
 });
 beforeEach(async () => {
   answers = {};
+  asked = [];
   await LocalMenuCounter.deleteAll();
   await LocalUserStore.replaceAll([1, 2].map((id) => LocalUserStoreRec({ Id: id, StoreId: id })));
 });
@@ -57,13 +58,15 @@ test.each([
   expect(await badge(MenuItem.planning, 2)).toBe(expected);
 });
 
-test('reading an item of another store lowers the badge of that store', async () => {
-  await writeCounter(MenuItem.planning, 2, 1);
-  await LocalPlanningCounters.deleteAll();
+test('reading an item of another store leaves that store the badge of its other news', async () => {
+  await writeCounter(MenuItem.planning, 2, 3);
+  await LocalPlanningCounters.replaceAll([LocalPlanningCountersRec({ UserId: 7, StoreId: 1 })]);
   answers.ActionWrapper_GetCounterTotalShiftRequest = { StoreId: 2 };
+  const LocalPlanningCountersList = [{ StoreId: 2, CountLeaveRequest: 1, CountSchedule: 4 }];
+  answers.ActionSync_PlanningCounters = { LocalPlanningCountersList };
   Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.shiftRequest, 12);
-  await vi.waitFor(async () => expect(await badge(MenuItem.planning, 2)).toBe(0));
-  expect(lastAsked).toEqual({ ShiftRequestId: 12 });
+  await vi.waitFor(async () => expect(await badge(MenuItem.planning, 2)).toBe(2));
+  expect(asked).toEqual([{ ShiftRequestId: 12 }, { StoreId: 2 }]);
 });
 
 test('a refresh that a screen asks for follows later, and its failure is only logged', async () => {

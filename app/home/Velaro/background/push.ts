@@ -6,12 +6,12 @@ import type { KeyValuePairRec } from '#app/libraries/DOvuri_Lib/records';
 import { ModuleType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
 import {
+  countsOf,
   ProcessNotification_LeaveRequest,
   ProcessNotification_Schedule,
   ProcessNotification_ShiftRequest,
 } from '#app/planning/Planning_MCS/counters';
-import { LocalPlanningCountersRec } from '#app/planning/Planning_MCS/records';
-import { LocalPlanningCounters } from '#app/planning/Planning_MCS/tables';
+import type { LocalPlanningCountersRec } from '#app/planning/Planning_MCS/records';
 import { currentUserId, log, now } from '#app/platform';
 import { hardwareId } from '#app/platform/phone/buildInfo';
 import { platform } from '#app/platform/phone/platform';
@@ -147,8 +147,7 @@ export async function ProcessNotification_Planning(ModuleTypeId: number, Attribu
   const id = identifierOf(Attribute1);
   const { StoreId, badge } = await answeredCounts(ModuleTypeId, id);
   if (!StoreId) return 0; // an item that is gone, or of a store where the user does not work
-  const row = await LocalPlanningCounters.first((q) => q.where('StoreId', '=', StoreId));
-  await writeCounter(MenuItem.planning, StoreId, badge(row ?? LocalPlanningCountersRec()));
+  await writeCounter(MenuItem.planning, StoreId, badge(await countsOf(StoreId)));
   return StoreId;
 }
 
