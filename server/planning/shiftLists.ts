@@ -1,6 +1,6 @@
 // The lists of shift requests in a store, tab by tab. A tab is one query, which gives both its rows and its count.
 import { ModuleType } from '#app/libraries/DOvuri_Lib/staticLists';
-import { Diacritics_Remove } from '#app/libraries/DOvuri_Lib/texts';
+import { Filter_ConditionFormat } from '#app/libraries/DOvuri_Lib/texts';
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import * as actions from '#app/planning/Planning_MCW/takeOver/serverActions';
 import { now } from '#app/platform';
@@ -105,17 +105,17 @@ async function rowsOf(tab: Tab, { news }: Viewer, MaxRecords = 0) {
   });
 }
 
-const plainly = (text: string) => Diacritics_Remove(text).toLowerCase().trim();
-
 /** The names are compared here: the database knows capitals of the plain letters only, and no accents. */
-async function searched(tab: Tab, keyword: string): Promise<Tab> {
-  if (!keyword) return tab;
+async function searched(tab: Tab, Keyword: string): Promise<Tab> {
+  if (!Keyword.trim()) return tab;
   const applicants = await db()
     .selectFrom('User')
     .where('Id', 'in', tab.select('CreatedBy'))
     .select(['Id', 'Name'])
     .execute();
-  const found = applicants.flatMap(({ Id, Name }) => (plainly(Name).includes(keyword) ? Id : []));
+  const found = applicants.flatMap(({ Id, Name: Text }) =>
+    Filter_ConditionFormat({ Text, Keyword }) ? Id : [],
+  );
   return tab.where('CreatedBy', 'in', found);
 }
 
@@ -124,7 +124,7 @@ async function withApplicants(
   viewer: Viewer,
   wish: { SearchKeyword: string; MaxRecords?: number },
 ) {
-  const rows = await rowsOf(await searched(tab, plainly(wish.SearchKeyword)), viewer, wish.MaxRecords);
+  const rows = await rowsOf(await searched(tab, wish.SearchKeyword), viewer, wish.MaxRecords);
   const people = await peopleBy(rows.map(({ CreatedBy }) => CreatedBy));
   // a photo is most of an answer, so each goes along once, with its owner's first row
   const photos = new Map([...people].map(([id, { BinaryData }]) => [id, BinaryData]));

@@ -1,6 +1,7 @@
 import { defineComponent, ref, shallowRef } from 'vue';
 import type { FileStrRec } from '#app/documents/DocumentSharing_CS/records';
 import { FileType } from '#app/documents/DocumentSharing_CS/staticLists';
+import { Filter_ConditionFormat } from '#app/libraries/DOvuri_Lib/texts';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { glide } from '#app/look/glide';
 import { SearchField } from '#app/look/SearchField';
@@ -36,8 +37,8 @@ export const WB_FilesSectionList = defineComponent({
       FavoriteFiles_Loc.value = FavoriteFiles;
     }
     function Handler_Search() {
-      const keyword = SearchKeyword.value.toLowerCase();
-      const fits = (file: FileStrRec) => file.FileName_Display.toLowerCase().includes(keyword);
+      const fits = ({ FileName_Display: Text }: FileStrRec) =>
+        Filter_ConditionFormat({ Text, Keyword: SearchKeyword.value });
       const { Files, FavoriteFiles } = plain(GetFiles.data);
       Files_Loc.value = Files.filter(fits);
       FavoriteFiles_Loc.value = FavoriteFiles.filter(fits);

@@ -101,7 +101,7 @@ test.each([
   ['', everything],
   ['HUIS', ['Gedeelde documenten: Huisregels 2026']],
   ['sluit', ['Favorieten: Openen en sluiten ★', 'Gedeelde documenten: Openen en sluiten ★']],
-  ['2026 ', []],
+  ['2026 ', ['Gedeelde documenten: Huisregels 2026']],
   ['instellingen', []],
 ])('the search for "%s" looks at names alone', async (text, found) => {
   await open();

@@ -1,5 +1,5 @@
 // Choosing whom a post is for. Nothing here changes what it is given.
-
+import { Filter_ConditionFormat } from '#app/libraries/DOvuri_Lib/texts';
 import { wholeStore } from './postRules';
 import { PostSharingRequestStrRec, PostSharingStrRec, type StoreStrRec } from './records';
 import { PostSharingOption, PostSharingRequestTypeId, PostSharingStatus } from './staticLists';
@@ -62,12 +62,11 @@ export function tickChannels<R extends { ConversationStr: { ConversationId: numb
 /** Shows the rows of which one of the names holds the keyword; what is ticked stays ticked. */
 export function searchRows<R extends { Show: boolean }>(
   rows: R[],
-  keyword: string,
+  Keyword: string,
   namesOf: (row: R) => string[],
 ): R[] {
-  const wanted = keyword.toLowerCase();
   return rows.map((row) => ({
     ...row,
-    Show: namesOf(row).some((name) => name.toLowerCase().includes(wanted)),
+    Show: namesOf(row).some((Text) => Filter_ConditionFormat({ Text, Keyword })),
   }));
 }

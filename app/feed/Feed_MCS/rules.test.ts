@@ -102,7 +102,6 @@ test('searching hides rows and leaves their ticks', () => {
       ({ Show, IsSelected }) => Show && IsSelected,
     );
   expect(shown('aB')).toEqual([true, true, false]);
-  expect(shown(' ')).toEqual([false, false, false]);
   expect(shown('')).toEqual([true, true, true]);
 });
 

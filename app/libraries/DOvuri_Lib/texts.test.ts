@@ -25,11 +25,15 @@ test('the first match is answered, whatever the flags', () => {
   expect(() => Text_RegexReplace({ Input, RegEx: '(', Options: '' })).toThrow();
 });
 
-test('an empty keyword keeps everything', () => {
-  expect(
-    ['sanne', '', 'daan'].map((Keyword) => Filter_ConditionFormat({ Text: 'sanne v', Keyword })),
-  ).toEqual([true, true, false]);
-});
+test.each([
+  ['', true],
+  ['Visser ', true],
+  ['rene', true],
+  ['RENÉ v', true],
+  ['renevisser', false],
+])('a search for "%s" finds René Visser: %s', (Keyword, expected) =>
+  expect(Filter_ConditionFormat({ Text: 'René Visser', Keyword })).toBe(expected),
+);
 
 test('long names are cut between characters', () => {
   expect(Format_DisplayLongName({ Text: 'rooster.pdf', MaxChar: 11 })).toBe('rooster.pdf');

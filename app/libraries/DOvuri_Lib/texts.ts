@@ -22,9 +22,11 @@ export function Text_RegexReplace({
   return { Result: match?.[0] ?? '', IsMatch: match !== null };
 }
 
-/** Whether a search keeps an entry. Callers hand over both texts in lower case. */
+const plainly = (text: string) => Diacritics_Remove(text).toLowerCase();
+
+/** Whether a search by name keeps an entry, whatever its capitals and accents, and the blank that a keyboard adds. */
 export const Filter_ConditionFormat = ({ Text, Keyword }: { Text: string; Keyword: string }): boolean =>
-  Text.includes(Keyword);
+  plainly(Text).includes(plainly(Keyword).trim());
 
 export function Format_DisplayLongName({ Text, MaxChar }: { Text: string; MaxChar: number }): string {
   const characters = [...Text]; // an emoji is one of them

@@ -35,8 +35,7 @@ export function useColleagues(own: { StoreId: number; ConversationId: number; Is
     SearchKeyword,
     selected,
     found: computed(() => {
-      const Keyword = SearchKeyword.value.trim().toLowerCase();
-      const fits = (text: string) => Filter_ConditionFormat({ Text: text.toLowerCase(), Keyword });
+      const fits = (Text: string) => Filter_ConditionFormat({ Text, Keyword: SearchKeyword.value });
       return all.value.filter(({ Name, DepartmentChannels }) => fits(Name) || fits(DepartmentChannels));
     }),
     toggle: (UserId: number) => flipped.delete(UserId) || flipped.add(UserId),

@@ -1,4 +1,5 @@
 import { computed, defineComponent, ref } from 'vue';
+import { Filter_ConditionFormat } from '#app/libraries/DOvuri_Lib/texts';
 import { WB_Content_Wrapper } from '#app/libraries/DOvuri_Pat/WB_Content_Wrapper';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { SearchField } from '#app/look/SearchField';
@@ -9,11 +10,11 @@ import { boolean, currentUserId, integer, isNullDateTime, longInteger } from '#a
 import { event, inputs, plain, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
+import { queryOver } from '#app/platform/store/store';
 import { LastSynchronisationDateTime_Get } from '#app/sync/Velaro_MSync/markers';
 import { SyncSource } from '#app/sync/Velaro_MSync/staticLists';
 import { LocalConversationRec } from '../../Chatting_MCS/records';
 import { LocalConversation } from '../../Chatting_MCS/tables';
-import { containing } from '../search/containing';
 import { ConversationRow } from './ConversationRow';
 import './list.css';
 import * as timing from './timing';
@@ -56,11 +57,12 @@ export const WB_ConversationList = defineComponent({
 
     async function readConversations() {
       const keyword = SearchKeyword.value.trim();
+      const named = keyword ? await idsNamed(keyword, own.StoreId) : [];
       const rows = await LocalConversation.rows((q) =>
         q
           .where('StoreId', '=', own.StoreId)
           .where('IsActive', '=', true)
-          .where((eb) => containing(eb, 'Name', keyword))
+          .$if(keyword !== '', (found) => found.where('Id', 'in', named))
           .orderBy('LastMessageDateTime', 'desc')
           .limit(MaxRecords),
       );
@@ -137,6 +139,16 @@ export const WB_ConversationList = defineComponent({
     );
   },
 });
+
+/** The names are compared here: the store knows capitals of the plain letters only, and no accents. */
+async function idsNamed(Keyword: string, StoreId: number): Promise<number[]> {
+  const names = await queryOver({ LocalConversation })
+    .selectFrom('LocalConversation')
+    .where('StoreId', '=', StoreId)
+    .select(['Id', 'Name'])
+    .execute();
+  return names.flatMap(({ Id, Name: Text }) => (Filter_ConditionFormat({ Text, Keyword }) ? Id : []));
+}
 
 /** A new phone knows nothing yet, which is something else than an empty list. */
 async function haveEverCome(): Promise<boolean> {

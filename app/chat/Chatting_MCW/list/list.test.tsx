@@ -57,6 +57,7 @@ test("the store's conversations come newest first and page by page; a search is 
     Object.assign(list.find<HTMLInputElement>('input')!, { value }).dispatchEvent(new Event('input'));
   for (const [keyword, shown] of [
     ['öZ', 'Özlem <b>Kaya</b>'],
+    ['ozlem ', 'Özlem <b>Kaya</b>'],
     ['%', 'Niets gevonden'],
   ]) {
     list.given.ResetSearchKeyword = false;
@@ -65,7 +66,7 @@ test("the store's conversations come newest first and page by page; a search is 
     list.given.ResetSearchKeyword = true;
     await expect.poll(names).toHaveLength(20);
   }
-  expect(list.raised.map(([, IsFilled]) => IsFilled)).toEqual([true, false, true, false]);
+  expect(list.raised.map(([, IsFilled]) => IsFilled)).toEqual([true, false, true, false, true, false]);
   const timings = vi.mocked(CloseTransaction).mock.calls.map(([{ AuxJSON }]) => JSON.parse(AuxJSON));
   expect(timings).toMatchObject([{ StoreId: 1, AmountConversations: 20, IsFirstLoad: true }]);
   list.end();

@@ -17,6 +17,4 @@ export const keywordField = (label: string, SearchKeyword: Ref<string>, changed?
 export const personSearch = 'Zoek op naam of afdeling';
 
 export const matches = ({ UserName, Department }: UserDisplayStrRec, keyword: string): boolean =>
-  [UserName, Department].some((value) =>
-    Filter_ConditionFormat({ Text: value.toLowerCase(), Keyword: keyword.toLowerCase() }),
-  );
+  [UserName, Department].some((Text) => Filter_ConditionFormat({ Text, Keyword: keyword }));
