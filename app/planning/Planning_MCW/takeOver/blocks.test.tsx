@@ -14,6 +14,7 @@ import { WB_ShiftRequestCreate } from './create/WB_ShiftRequestCreate';
 import { WB_ShiftRequestDetail } from './detail/WB_ShiftRequestDetail';
 import { WB_ShiftRequestInboxAvailable } from './inbox/WB_ShiftRequestInboxAvailable';
 import { WB_ShiftRequestInboxInbox } from './inbox/WB_ShiftRequestInboxInbox';
+import { WB_ShiftRequestDetailManagerUserSelect } from './manager/WB_ShiftRequestDetailManagerUserSelect';
 import * as actions from './serverActions';
 
 type Answer = (inputs: { MaxRecords: number }) => object;
@@ -132,6 +133,29 @@ test('a remark and a choice of colleagues count as unsaved until they are as bef
   }
   end();
   expect(ticked).toEqual([false, true, false]);
+});
+
+test('a manager’s choice stays until that colleague is not available any more', async () => {
+  let Rows = [3, 4].map((UserId) => ({ UserId, UserName: `Collega ${UserId}` }));
+  answering([actions.ManagerUserSelect_GetRows, () => ({ Rows })]);
+  const { given, place, tap, raised, end } = showBlock(WB_ShiftRequestDetailManagerUserSelect, {
+    inputs: { Refresh: 0 },
+    events: ['SelectionChanged'],
+  });
+  const shown = () => [...place.querySelectorAll('input')].map(({ checked }) => checked);
+  await vi.waitFor(() => expect(shown()).toEqual([false, false]));
+  await tap('.person-row input');
+  Rows = [...Rows, { UserId: 5, UserName: 'Collega 5' }];
+  given.Refresh = 1;
+  await vi.waitFor(() => expect(shown()).toEqual([true, false, false]));
+  Rows = Rows.slice(1);
+  given.Refresh = 2;
+  await vi.waitFor(() => expect(shown()).toEqual([false, false]));
+  expect(raised).toEqual([
+    ['SelectionChanged', true, 3, false],
+    ['SelectionChanged', false, 0, false],
+  ]);
+  end();
 });
 
 test.each([

@@ -22,7 +22,7 @@ export type Selection = [
   IsUserUnderAge: boolean,
 ];
 
-/** A request as its manager sees it. Another `Refresh` reads it again and keeps the choice. */
+/** A request as its manager sees it. Another `Refresh` reads it again and keeps a choice that can still be made. */
 export const WB_ShiftRequestDetailManager = defineComponent({
   name: 'WB_ShiftRequestDetailManager',
   props: {
@@ -87,6 +87,7 @@ export const WB_ShiftRequestDetailManager = defineComponent({
           {ShiftRequestStatusId === ShiftRequestStatus.sentToManager && (
             <WB_ShiftRequestDetailManagerUserSelect
               ShiftRequestId={own.ShiftRequestId}
+              Refresh={own.Refresh}
               SelectionChanged={tellSelection}
             />
           )}
