@@ -100,7 +100,8 @@ road(
       await segment(sanne, 'Archief').click();
       await rowOf(sanne, 'Verlopen').click();
       await sees(sanne, 'Er is niet op tijd besloten');
-      await go('Terug', 'Mijn verlof');
+      await sanne.goBack();
+      await screenOf(sanne, 'Mijn verlof');
       await rowOf(sanne, 'Elders afgehandeld').waitFor();
       await toOverview();
     });

@@ -166,7 +166,7 @@ export function addressOf(address: string, parameters: Parameters = {}): string 
   return query.size ? `${address}${address.includes('?') ? '&' : '?'}${query}` : address;
 }
 
-/** What a form has saved stands in its address from now on: whoever comes back to it, or reloads it, finds that. */
+/** What a form has saved, or the chosen tab, stands in the screen's address: who comes back, or reloads, finds it. */
 export const keepInAddress = (parameters: Parameters): void =>
   router.options.history.replace(addressOf(visit.screen!.address, parameters));
 

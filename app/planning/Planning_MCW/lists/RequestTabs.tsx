@@ -2,6 +2,7 @@ import { defineComponent, type InjectionKey, type PropType, provide, type SlotsT
 import { Segments } from '#app/look/Segments';
 import { integer } from '#app/platform';
 import { event, inputs, type Source, useBlock } from '#app/platform/blocks/blocks';
+import { keepInAddress } from '#app/platform/screens/navigation';
 import { ScreenViewType } from '../staticLists';
 import './lists.css';
 
@@ -24,6 +25,7 @@ export const RequestTabs = defineComponent({
     provide(tabTotals, props.totals);
     function choose(id: number) {
       own.ScreenViewTypeId = id;
+      keepInAddress({ ScreenViewTypeId: id });
       return raise(props.Change, id);
     }
     return () => {
