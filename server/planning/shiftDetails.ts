@@ -10,7 +10,15 @@ import { User } from '../users/tables';
 import { featuresOf } from './features';
 import { expireShiftRequests } from './shiftExpiry';
 import { managersOf, personsByName, personsFor, staffOf } from './shiftPeople';
-import { askedFor, availableFor, requestBy, thoseWho } from './shifts';
+import {
+  alreadySent,
+  answersTo,
+  askedFor,
+  availableFor,
+  mustBeWithColleagues,
+  requestBy,
+  thoseWho,
+} from './shifts';
 
 type Part = 'applicant' | 'colleague' | 'manager';
 
@@ -41,18 +49,23 @@ async function withPeople(request: ShiftRequestRec) {
 
 // the applicant
 
+/** A request that is still being made: Back leads to its steps also when it has been sent. */
+async function draftFor(caller: Caller, id: number) {
+  const found = await readAs(['applicant'], caller, id);
+  if (found.request.ShiftRequestStatusId !== ShiftRequestStatus.draft) throw alreadySent();
+  return found;
+}
+
 serve(actions.Step1_GetShiftRequestById, signedIn, async ({ ShiftRequestId }, caller) => ({
-  List: ShiftRequestId
-    ? [{ ShiftRequest: (await readAs(['applicant'], caller, ShiftRequestId)).request }]
-    : [],
+  List: ShiftRequestId ? [{ ShiftRequest: (await draftFor(caller, ShiftRequestId)).request }] : [],
 }));
 serve(actions.CheckDetail_GetShiftRequestById, signedIn, async ({ ShiftRequestId }, caller) => ({
-  ShiftRequest: (await readAs(['applicant'], caller, ShiftRequestId)).request,
+  ShiftRequest: (await draftFor(caller, ShiftRequestId)).request,
 }));
 
 // the request's own store counts, whichever the phone is in by now
 serve(actions.AddCollega_GetCollegas, signedIn, async ({ ShiftRequestId }, caller) => {
-  const { request, asked } = await readAs(['applicant'], caller, ShiftRequestId);
+  const { request, asked } = await draftFor(caller, ShiftRequestId);
   const others = (await staffOf(request.StoreId)).filter((id) => id !== caller.userId);
   const CollegasDisplayStrList = (await personsByName(request.StoreId, others)).map((person) => {
     const ShiftRequestUserId = asked.find(({ UserId }) => UserId === person.UserId)?.Id ?? 0;
@@ -68,7 +81,7 @@ serve(actions.AddCollega_GetCollegas, signedIn, async ({ ShiftRequestId }, calle
   return { CollegasDisplayStrList };
 });
 serve(actions.ListCollegas_GetShiftRequestCollegas, signedIn, async ({ ShiftRequestId }, caller) => {
-  const { request, asked } = await readAs(['applicant'], caller, ShiftRequestId);
+  const { request, asked } = await draftFor(caller, ShiftRequestId);
   return {
     UserDisplayStrList: await personsByName(
       request.StoreId,
@@ -77,18 +90,21 @@ serve(actions.ListCollegas_GetShiftRequestCollegas, signedIn, async ({ ShiftRequ
   };
 });
 
-const managersFor = async ({ StoreId, CreatedBy }: ShiftRequestRec) =>
-  (await managersOf(StoreId)).filter((id) => id !== CreatedBy);
+async function managersFor(caller: Caller, id: number) {
+  const { request } = await readAs(['applicant'], caller, id);
+  mustBeWithColleagues(request);
+  const managers = (await managersOf(request.StoreId)).filter((userId) => userId !== caller.userId);
+  return { request, managers };
+}
 
 serve(actions.SelectManager_GetRows, signedIn, async ({ ShiftRequestId }, caller) => {
-  const { request } = await readAs(['applicant'], caller, ShiftRequestId);
-  const managers = await personsByName(request.StoreId, await managersFor(request));
-  return { Rows: managers.map((person) => ({ ...person, IsSelected: false, IsUnderAge: false })) };
+  const { request, managers } = await managersFor(caller, ShiftRequestId);
+  const persons = await personsByName(request.StoreId, managers);
+  return { Rows: persons.map((person) => ({ ...person, IsSelected: false, IsUnderAge: false })) };
 });
 serve(actions.LastCheck_GetLastCheck, signedIn, async ({ ShiftRequestId, UserId_Manager }, caller) => {
-  const { request } = await readAs(['applicant'], caller, ShiftRequestId);
-  if (!(await managersFor(request)).includes(UserId_Manager))
-    throw new Refusal('Kies een leidinggevende van deze winkel.');
+  const { request, managers } = await managersFor(caller, ShiftRequestId);
+  if (!managers.includes(UserId_Manager)) throw new Refusal('Kies een leidinggevende van deze winkel.');
   const [UserDisplayStr] = await personsByName(request.StoreId, [UserId_Manager]);
   return { ...request, UserDisplayStr };
 });
@@ -134,30 +150,32 @@ serve(actions.Availability_GetShiftRequestById, signedIn, async ({ ShiftRequestI
 const insiders: Part[] = ['applicant', 'manager'];
 
 /** The answers that were given, in their order, each with how many gave it. */
-async function answersTo(id: number, caller: Caller) {
-  const { asked } = await readAs(insiders, caller, id);
+async function answerCounts(id: number, caller: Caller) {
+  const { request } = await readAs(insiders, caller, id);
+  const answers = await answersTo(request);
   return ShiftRequestUserStatus.rows
     .map(({ Id, DisplayText, Order }) => ({
       ShiftRequestUserStatusId: Id,
       DisplayText,
       Order,
-      Count: thoseWho(Id, asked).length,
+      Count: thoseWho(Id, answers).length,
     }))
     .filter(({ Count }) => Count > 0)
     .sort((a, b) => a.Order - b.Order);
 }
 
 serve(actions.Replies_GetNumberOfUsers, signedIn, async ({ ShiftRequestId }, caller) => ({
-  ShiftRequestUserCounterByStatusList: (await answersTo(ShiftRequestId, caller)).map(
+  ShiftRequestUserCounterByStatusList: (await answerCounts(ShiftRequestId, caller)).map(
     ({ ShiftRequestUserStatusId, Count }) => ({ ShiftRequestUserStatusId, NumberOfUsers: Count }),
   ),
 }));
 serve(actions.Answers_GetRows, signedIn, async ({ ShiftRequestId }, caller) => ({
-  Rows: await answersTo(ShiftRequestId, caller),
+  Rows: await answerCounts(ShiftRequestId, caller),
 }));
 serve(actions.AnswersByStatus_GetRows, signedIn, async (inputs, caller) => {
-  const { request, asked } = await readAs(insiders, caller, inputs.ShiftRequestId);
-  return { Rows: await personsByName(request.StoreId, thoseWho(inputs.ShiftRequestUserStatusId, asked)) };
+  const { request } = await readAs(insiders, caller, inputs.ShiftRequestId);
+  const those = thoseWho(inputs.ShiftRequestUserStatusId, await answersTo(request));
+  return { Rows: await personsByName(request.StoreId, those) };
 });
 
 // the manager

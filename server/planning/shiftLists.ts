@@ -12,6 +12,7 @@ import { nameIn, peopleBy } from '../users/people';
 import { storeFor } from '../users/stores';
 import { User } from '../users/tables';
 import { expireShiftRequests } from './shiftExpiry';
+import { staffOf } from './shiftPeople';
 import { undecided } from './shifts';
 import { ShiftRequest, ShiftRequestUser } from './tables';
 
@@ -184,7 +185,10 @@ serve(actions.MyRequests_GetMyShiftRequests, signedIn, async ({ StoreId, IsArchi
 serve(actions.MyRequests_GetSentToColleagues, signedIn, async ({ StoreId, IsArchive }, caller) => {
   const viewer = await viewerOf(caller, StoreId);
   const tab = own(viewer, IsArchive).where('ShiftRequestStatusId', '=', sentToColleagues);
-  const answers = await ShiftRequestUser.rows((q) => q.where('ShiftRequestId', 'in', tab.select('Id')));
+  const staff = await staffOf(viewer.StoreId);
+  const answers = await ShiftRequestUser.rows((q) =>
+    q.where('ShiftRequestId', 'in', tab.select('Id')).where('UserId', 'in', staff),
+  );
   const count = (id: number, answer: number) =>
     answers.filter((one) => one.ShiftRequestId === id && one.ShiftRequestUserStatusId === answer).length;
   const MyShiftRequestTotalsList = (await rowsOf(tab, viewer)).map((row) => ({
@@ -208,5 +212,12 @@ serve(actions.ToHandle_GetRows, signedIn, async (wish, caller) => {
 });
 serve(actions.Handled_GetShiftRequests, signedIn, async (wish, caller) => {
   const viewer = await managerOf(caller, wish.StoreId);
-  return { ManagerShiftRequestStrList: await withApplicants(handled(viewer), viewer, wish) };
+  const rows = await withApplicants(handled(viewer), viewer, wish);
+  const ManagerShiftRequestStrList = rows.map((row) => ({
+    ...row,
+    // what her badge does not count is not marked either
+    HasUnreadNotifications:
+      row.HasUnreadNotifications && !!ShiftRequestStatus.row(row.ShiftRequestStatusId)?.CountsForManagerInbox,
+  }));
+  return { ManagerShiftRequestStrList };
 });

@@ -24,6 +24,7 @@ import {
   besides,
   moveShiftRequest,
   mustBeAhead,
+  mustBeWithColleagues,
   nameOf,
   tellAboutShift,
   tellWithdrawn,
@@ -144,8 +145,7 @@ export async function sendToManager(actor: Actor, id: number, UserId_Manager: nu
   const request = await ownRequest(id, actor.userId);
   const { ShiftRequestStatusId, StoreId } = request;
   if (ShiftRequestStatusId === sentToManager && request.UserId_Manager === UserId_Manager) return;
-  if (ShiftRequestStatusId !== sentToColleagues)
-    throw new Refusal('Dit verzoek kan niet meer naar een leidinggevende.');
+  mustBeWithColleagues(request);
   mustBeAhead(request, actor);
   const staff = await staffAround(actor.userId, StoreId);
   if (!staff.includes(UserId_Manager) || !(await isManagerIn(UserId_Manager, StoreId)))

@@ -25,11 +25,16 @@ export const askedFor = (ShiftRequestId: number, within?: Within): Promise<Shift
 export const thoseWho = (answer: number, asked: ShiftRequestUserRec[]): number[] =>
   asked.flatMap((one) => (one.ShiftRequestUserStatusId === answer ? one.UserId : []));
 
-/** The colleagues who said that they can come, and still work in the store. */
-export async function availableFor({ Id, StoreId }: ShiftRequestRec): Promise<number[]> {
+/** The colleagues with their answers. Who has left the store can be counted on no more while it is undecided. */
+export async function answersTo({ Id, StoreId, ShiftRequestStatusId }: ShiftRequestRec) {
+  const asked = await askedFor(Id);
+  if (!undecided.includes(ShiftRequestStatusId)) return asked;
   const staff = await staffOf(StoreId);
-  return thoseWho(ShiftRequestUserStatus.accepted, await askedFor(Id)).filter((id) => staff.includes(id));
+  return asked.filter(({ UserId }) => staff.includes(UserId));
 }
+
+export const availableFor = async (request: ShiftRequestRec): Promise<number[]> =>
+  thoseWho(ShiftRequestUserStatus.accepted, await answersTo(request));
 
 export const alreadySent = () =>
   new Refusal('Je hebt dit verzoek al verstuurd. Je vindt het bij Mijn overnameverzoeken.');
@@ -74,6 +79,14 @@ export const besides = (
         .where('Id', '!=', Id),
     within,
   );
+
+/** For the way to a manager, which begins once a colleague can come and ends when it has been sent. */
+export function mustBeWithColleagues({ ShiftRequestStatusId }: ShiftRequestRec) {
+  if (ShiftRequestStatusId !== ShiftRequestStatus.sentToColleagues)
+    throw new Refusal(
+      'Dit verzoek kan niet meer naar een leidinggevende. Bij Mijn overnameverzoeken zie je hoe het ervoor staat.',
+    );
+}
 
 export function mustBeAhead({ StartDateTime }: ShiftRequestRec, actor: Actor) {
   if (StartDateTime <= momentOf(actor)) throw new Refusal('Deze dienst is al begonnen.');

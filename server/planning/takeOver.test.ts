@@ -170,25 +170,35 @@ test('only those who have a part in a request read it, each their own side', asy
     Replies_GetNumberOfUsers: [daan, jamila],
     Answers_GetRows: [daan, jamila],
     AnswersByStatus_GetRows: [daan, jamila],
-    Step1_GetShiftRequestById: [daan],
-    AddCollega_GetCollegas: [daan],
-    CheckDetail_GetShiftRequestById: [daan],
-    ListCollegas_GetShiftRequestCollegas: [daan],
-    SelectManager_GetRows: [daan],
-    LastCheck_GetLastCheck: [daan],
     Manager_GetShiftRequestById: [jamila],
     ManagerUserSelect_GetRows: [jamila],
   };
+  // Back still leads to the steps that are over
+  const isSent = 'Je hebt dit verzoek al verstuurd.';
+  const steps = {
+    Step1_GetShiftRequestById: isSent,
+    AddCollega_GetCollegas: isSent,
+    CheckDetail_GetShiftRequestById: isSent,
+    ListCollegas_GetShiftRequestCollegas: isSent,
+    SelectManager_GetRows: 'Dit verzoek kan niet meer naar een leidinggevende.',
+    LastCheck_GetLastCheck: 'Dit verzoek kan niet meer naar een leidinggevende.',
+  };
+  const refusal = 'Dit verzoek is er niet meer, of is niet voor jou bedoeld.';
+  const textOf = (answer: Promise<unknown>) =>
+    answer.then(
+      () => '',
+      (error: Error) => error.message,
+    );
   for (const userId of [daan, emre, jamila, peter]) {
     const { app } = await phoneOf(userId);
-    for (const name of Object.keys(readers) as (keyof typeof readers)[]) {
-      const text = await app[name](wish).then(
-        () => '',
-        (error: Error) => error.message,
+    for (const name of Object.keys(readers) as (keyof typeof readers)[])
+      expect(await textOf(app[name](wish)), `${name} for ${userId}`).toBe(
+        readers[name].includes(userId) ? '' : refusal,
       );
-      const refusal = 'Dit verzoek is er niet meer, of is niet voor jou bedoeld.';
-      expect(text, `${name} for ${userId}`).toBe(readers[name].includes(userId) ? '' : refusal);
-    }
+    for (const name of Object.keys(steps) as (keyof typeof steps)[])
+      expect(await textOf(app[name](wish)), `${name} for ${userId}`).toContain(
+        userId === daan ? steps[name] : refusal,
+      );
   }
   const { app } = await phoneOf(emre);
   await expect(
@@ -238,15 +248,20 @@ test.each([
 ])(
   'somebody who has left %s is not asked, not counted on and not given a shift',
   async (_, leave, comeBack) => {
-    const [{ id }, { id: alone }] = [await atJamila(), await draft(daan, emre)];
+    const [{ id }, { id: alone }, { id: unsent }] = [
+      await atJamila(),
+      await draft(daan, emre),
+      await draft(daan, emre),
+    ];
     await sendToColleagues({ userId: daan }, alone);
     await answer(emre, alone, yes);
     const [{ Id }] = await askedFor(alone);
+    const { app } = await phoneOf(daan);
     const leaver = await phoneOf(emre);
     await leave();
     try {
-      const { CollegasDisplayStrList } = await (await phoneOf(daan)).app.AddCollega_GetCollegas({
-        ShiftRequestId: id,
+      const { CollegasDisplayStrList } = await app.AddCollega_GetCollegas({
+        ShiftRequestId: unsent,
         StoreId,
       });
       expect(CollegasDisplayStrList.map(({ UserId }) => UserId)).toEqual([
@@ -258,6 +273,16 @@ test.each([
         sanne,
       ]);
       await expect(draft(daan, emre)).rejects.toThrow('alleen collega’s uit deze winkel');
+      expect(
+        (await app.Replies_GetNumberOfUsers({ ShiftRequestId: alone })).ShiftRequestUserCounterByStatusList,
+      ).toEqual([]);
+      const { MyShiftRequestTotalsList } = await app.MyRequests_GetSentToColleagues({
+        StoreId,
+        IsArchive: false,
+      });
+      expect(
+        MyShiftRequestTotalsList.find(({ ShiftRequestId }) => ShiftRequestId === alone)?.CountUsersAccepted,
+      ).toBe(0);
       await expect(sendToManager({ userId: daan }, alone, jamila)).rejects.toThrow(
         'nog geen collega beschikbaar',
       );
@@ -345,6 +370,11 @@ test('a request expires the moment its shift starts, tells its owner once, and i
   });
   expect(ErrorMessage).toBe('Dit verzoek is verlopen: de dienst is al begonnen.');
   expect(await places(ShiftRequestId, daan, emre, jamila)).toBe('relevant closed handled');
+  const wish = { StoreId, SearchKeyword: '', MaxRecords: 99 };
+  const { ManagerShiftRequestStrList } = await manager.app.Handled_GetShiftRequests(wish);
+  expect(ManagerShiftRequestStrList.find((row) => row.ShiftRequestId === ShiftRequestId)).toMatchObject({
+    HasUnreadNotifications: false,
+  });
   const told = owner.pushes.filter(
     ({ Deeplink }) => Deeplink === `/Velaro/ShiftRequestDetail?ShiftRequestId=${ShiftRequestId}`,
   );

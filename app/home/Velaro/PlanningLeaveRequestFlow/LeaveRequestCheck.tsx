@@ -1,7 +1,8 @@
-import { defineComponent } from 'vue';
+import { defineComponent, ref } from 'vue';
 import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Button } from '#app/look/Button';
 import { WrapperClient_UpdateMyLeaveRequest_New } from '#app/planning/Planning_MCS/requestActions';
+import { LeaveRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { WB_LeaveRequestDetail } from '#app/planning/Planning_MCW/leave/WB_LeaveRequestDetail';
 import { showingRefusal } from '#app/planning/Planning_MCW/outcomes';
 import { longInteger } from '#app/platform';
@@ -20,6 +21,11 @@ export const LeaveRequestCheck = defineComponent({
   props: inputs({ LeaveRequestId: longInteger }),
   setup(props) {
     const { own, alive } = useBlock(props);
+    /** Back leads here also when it has been sent. */
+    const isSent = ref(false);
+    function Handler_Status(LeaveRequestStatusId: number) {
+      isSent.value = LeaveRequestStatusId !== LeaveRequestStatus.draft;
+    }
     const Handler_BackButtonPress = () =>
       navigateTo('/Velaro/LeaveRequestCreateStep1', own, { transition: Transition.slideFromLeft });
     const OnClick_Save = () =>
@@ -36,18 +42,23 @@ export const LeaveRequestCheck = defineComponent({
       <PlanningScreen title="Klopt alles?" step="Stap 2 van 2" Back={Handler_BackButtonPress}>
         {{
           default: () => (
-            <WB_LeaveRequestDetail LeaveRequestId={own.LeaveRequestId} Edit={Handler_BackButtonPress} />
+            <WB_LeaveRequestDetail
+              LeaveRequestId={own.LeaveRequestId}
+              Edit={isSent.value ? undefined : Handler_BackButtonPress}
+              LeaveRequestStatus={Handler_Status}
+            />
           ),
-          footer: () => (
-            <div class="buttons">
-              <Button kind="secondary" onClick={OnClick_Cancel}>
-                {() => 'Annuleren'}
-              </Button>
-              <Button disabled={!isOnline()} onClick={OnClick_Save}>
-                {() => 'Versturen'}
-              </Button>
-            </div>
-          ),
+          footer: () =>
+            !isSent.value && (
+              <div class="buttons">
+                <Button kind="secondary" onClick={OnClick_Cancel}>
+                  {() => 'Annuleren'}
+                </Button>
+                <Button disabled={!isOnline()} onClick={OnClick_Save}>
+                  {() => 'Versturen'}
+                </Button>
+              </div>
+            ),
         }}
       </PlanningScreen>
     );
