@@ -94,6 +94,7 @@ export const WB_ShiftRequestDetailManager = defineComponent({
           {Selected.UserId > 0 && <WB_ShiftRequestDetailManagerUserView UserDisplayStr={Selected} />}
           <WB_ShiftRequestShowNumberOfReplies
             ShiftRequestId={own.ShiftRequestId}
+            Refresh={own.Refresh}
             Event_SeeAllUserAnswers={props.SeeAllUserAnswer}
           />
         </>
