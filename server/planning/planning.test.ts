@@ -390,6 +390,7 @@ test('the phone keeps its counts when the server says nothing of use', async () 
   ]);
   expect((await app.ProcessNotification_Schedule(elsewhere)).StoreId).toBe(zeist);
   expect(await counts(phone)).toEqual(before);
+  expect(await app.countsOf(zeist)).toMatchObject({ StoreId: zeist, CountSchedule: 1 });
   phone.offline(true);
   await expect(app.SyncPlanningCounters()).rejects.toThrow();
   await expect(app.ProcessNotification_LeaveRequest(0)).rejects.toThrow();
