@@ -11,10 +11,15 @@ export async function expireShiftRequests(at = now()) {
   const started = await ShiftRequest.rows((q) =>
     q.where('ShiftRequestStatusId', 'in', undecided).where('StartDateTime', '<=', at),
   );
+  const told = new Set<string>();
   for (const request of started) {
-    const { Id, ShiftRequestStatusId, CreatedBy } = request;
+    const { Id, ShiftRequestStatusId, CreatedBy, StartDateTime } = request;
     const expired = { ShiftRequestStatusId: ShiftRequestStatus.automaticallyCancelled };
     if (!(await ShiftRequest.update(expired, { Id, ShiftRequestStatusId }))) continue;
+    // several requests can be about one shift
+    const shift = `${CreatedBy} ${StartDateTime}`;
+    if (told.has(shift)) continue;
+    told.add(shift);
     const text = `Je verzoek voor de dienst van ${dayOf(request)} is verlopen: de dienst blijft van jou`;
     await tellAboutShift({ userId: 0, at }, request, NotificationType.shiftExpired, [CreatedBy], text);
   }

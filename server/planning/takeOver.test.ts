@@ -16,6 +16,7 @@ import {
   withdrawShiftRequest,
 } from './shiftRequests';
 import { askedFor, requestBy } from './shifts';
+import { dayOf } from './span';
 
 const server = startTestServer();
 afterAll(server.close);
@@ -361,6 +362,8 @@ test('who hears only no asks others for the same shift, until one of the request
 
 test('a request expires the moment its shift starts, tells its owner once, and is archived after it', async () => {
   const { id: ShiftRequestId, StartDateTime, EndDateTime } = await atJamila();
+  const again = await draftOf({ StartDateTime, EndDateTime }, daan, [peter]);
+  await sendToColleagues({ userId: daan }, again.id);
   vi.setSystemTime(StartDateTime);
   const [owner, manager] = [await phoneOf(daan), await phoneOf(jamila)];
   const { ErrorMessage } = await manager.app.Wrapper_ShiftRequestManagerApprove({
@@ -375,10 +378,8 @@ test('a request expires the moment its shift starts, tells its owner once, and i
   expect(ManagerShiftRequestStrList.find((row) => row.ShiftRequestId === ShiftRequestId)).toMatchObject({
     HasUnreadNotifications: false,
   });
-  const told = owner.pushes.filter(
-    ({ Deeplink }) => Deeplink === `/Velaro/ShiftRequestDetail?ShiftRequestId=${ShiftRequestId}`,
-  );
-  expect(told).toMatchObject([{ Text: expect.stringContaining('is verlopen') }]);
+  const expired = `de dienst van ${dayOf({ StartDateTime, EndDateTime })} is verlopen`;
+  expect(owner.pushes.filter(({ Text }) => Text.includes(expired))).toHaveLength(1);
   vi.setSystemTime(EndDateTime);
   expect(await places(ShiftRequestId, daan)).toBe('archive');
 });
