@@ -101,7 +101,7 @@ everyHour(() =>
   }),
 );
 
-async function deleteMessage(userId: number, guid: string): Promise<Message> {
+export async function deleteMessage(userId: number, guid: string): Promise<Message> {
   const { message, conversation } = await transaction(async (within) => {
     const found = await messageFor(userId, guid, within);
     const { CreatedBy, MessageTypeId, MessageStatusId, ConversationId } = found.message;

@@ -7,8 +7,10 @@ import { startTestServer } from '../core/testing';
 import '../features';
 import { makeDemoSettings } from '../libraries/demo';
 import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
-import { startGroup } from './groups';
+import { changeGroup, startGroup } from './groups';
+import { deleteMessage } from './messages';
 import { moment } from './moments';
+import { markRead } from './reading';
 import { Message } from './tables';
 import { applications, type ChatPhone, chatPhone } from './testing';
 import { write } from './writing';
@@ -96,6 +98,28 @@ test('one push of sixty comes through, and brings the others', async () => {
   expect([await shown(), whenBehind.mock.calls.length]).toEqual([span(52, 61), 1]);
   await syncAll();
   expect(await shown()).toEqual(span(1, 61));
+});
+
+test.each<[string, () => Promise<unknown>]>([
+  ['a new name', () => changeGroup(jamila, id, { ConversationTitle: 'Kasten', userIds: [] })],
+  ['a deletion', () => deleteMessage(jamila, `${id}-2`)],
+  [
+    'a read mark for what was written on another phone',
+    async () => {
+      const own = { GUID: `${id}-own`, ConversationId: id, MessageTypeId: MessageType.text };
+      await write(sanne, { ...own, Message: 'Ik kom' });
+      await markRead(jamila, [own.GUID]);
+    },
+  ],
+])('pushes that got lost are noticed, also when %s lies between', async (_what, happens) => {
+  await syncAll();
+  await say(span(1, 2));
+  phone.pushes.length = 0;
+  await happens();
+  await phone.receiveAll();
+  await say(['3']);
+  await phone.receiveAll();
+  expect(await shown()).toEqual(expect.arrayContaining(['1', '3']));
 });
 
 test('a push that could not be worked off says so', async () => {

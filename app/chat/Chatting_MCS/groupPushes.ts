@@ -6,7 +6,7 @@ import { bringMessages } from './pieces';
 
 interface GroupUpdate {
   LocalConversationId: number;
-  /** The conversation's own lines about who came and who went; several stand between commas. */
+  /** The conversation's own lines about who came and who went; they come with all that is missing here. */
   ConversationMessageId_UsersAdded: string;
   ConversationMessageId_UsersRemoved: string;
 }
@@ -14,17 +14,11 @@ export const ProcessNotification_GroupChannelUpdated = (push: GroupUpdate) =>
   outcomeOf(
     'ProcessNotification_GroupChannelUpdated',
     { StoreId: 0 },
-    async (outputs) => {
-      outputs.StoreId = await updateGroup(
-        push.LocalConversationId,
-        push.ConversationMessageId_UsersAdded,
-        push.ConversationMessageId_UsersRemoved,
-      );
-    },
+    (outputs) => catchUp(push.LocalConversationId, '', outputs),
     loggingAll,
   );
 
-/** The push may be late, and the user in or out again since: the server says how it stands now. */
+/** The push may be late, and earlier ones lost: the server says how it stands now, and what was said meanwhile. */
 async function catchUp(ConversationId: number, DesktopApplicationId: string, outputs: { StoreId: number }) {
   outputs.StoreId = await updateGroup(ConversationId);
   await bringMessages({ ConversationId, ApplicationId: '', DesktopApplicationId });

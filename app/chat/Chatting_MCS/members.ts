@@ -5,12 +5,12 @@ import { ConversationException } from './outcome';
 import { ProcessNotification_GroupChannelUpdated } from './serverActions';
 import { LocalConversationUser } from './tables';
 
-/** Fetches a conversation with its members, and the lines about them; answers its store. */
-export async function updateGroup(LocalConversationId: number, added = '', removed = ''): Promise<number> {
+/** Fetches a conversation with its members; answers its store. */
+export async function updateGroup(LocalConversationId: number): Promise<number> {
   const answer = await ProcessNotification_GroupChannelUpdated({
     LocalConversationId,
-    ConversationMessageId_UsersAdded: added,
-    ConversationMessageId_UsersRemoved: removed,
+    ConversationMessageId_UsersAdded: '',
+    ConversationMessageId_UsersRemoved: '',
   });
   await storeAnswer(mustBeAccepted(answer, ConversationException));
   return answer.LocalConversation.StoreId;

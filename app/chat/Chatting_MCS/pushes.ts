@@ -18,6 +18,7 @@ import { ConversationMessageException, loggingAll, outcomeOf } from './outcome';
 import { bringMessages, partlyHere } from './pieces';
 import { GetLocalConversationMessageById } from './queries';
 import * as server from './serverActions';
+import { LocalConversationMessage } from './tables';
 
 interface Push {
   PushNotificationTypeId: number;
@@ -121,10 +122,21 @@ export const ProcessNotification_NewMessage = (push: NewMessage) =>
 
 const messageDeleted = (ConversationMessageId: string) =>
   outcomeOf('ProcessNotification_DeleteMessage', { StoreId: 0 }, async (outputs) => {
-    outputs.StoreId = await storeBoth(
-      await server.ProcessNotification_DeleteMessage({ ConversationMessageId }),
-    );
+    const answer = await server.ProcessNotification_DeleteMessage({ ConversationMessageId });
+    await withoutGap(answer.LocalConversationRec.Id, [ConversationMessageId], async () => {
+      outputs.StoreId = await storeBoth(answer);
+    });
   });
+
+/**
+ * Stores messages that should be here already. One that is not came with a push that got lost, as those before it may
+ * have; once it is here, no later push would tell.
+ */
+async function withoutGap(ConversationId: number, ids: string[], store: () => Promise<unknown>) {
+  const here = await LocalConversationMessage.count((q) => q.where('Id', 'in', ids));
+  await store();
+  if (here < ids.length) await bringMessages({ ConversationId, ApplicationId: '', DesktopApplicationId: '' });
+}
 
 type Both = Awaited<ReturnType<typeof server.ProcessNotification_DeleteMessage>>;
 /** Answers the conversation's store. */
@@ -150,8 +162,12 @@ interface ByMember {
 /** Only the server knows which messages that member has read: the user may have written more since. */
 const fetchReadMarks = (source: string) => (push: ByMember) =>
   outcomeOf(source, { StoreId: 0 }, async (outputs) => {
-    const answer = await server.ProcessNotification_MessageReceived(push);
-    await storeAnswer(mustBeAccepted(answer, ConversationMessageException));
+    const answer = mustBeAccepted(
+      await server.ProcessNotification_MessageReceived(push),
+      ConversationMessageException,
+    );
+    const ids = answer.LocalConversationMessages.map(({ Id }) => Id);
+    await withoutGap(push.LocalConversationId, ids, () => storeAnswer(answer));
     outputs.StoreId = answer.LocalConversation.StoreId;
   });
 export const ProcessNotification_MessageRead = fetchReadMarks('ProcessNotification_MessageRead');
