@@ -114,7 +114,7 @@ store.connect((await openMemory()).engine.run);
 await readSession();
 
 const figures: Record<string, number> = {};
-async function measure(name: string, run: () => Promise<boolean>) {
+async function measure(name: string, run: () => Promise<unknown>) {
   const began = performance.now();
   if (!(await run())) throw new Error(`${name} failed`);
   figures[name] = performance.now() - began;

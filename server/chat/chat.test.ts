@@ -177,7 +177,7 @@ test('of a group that was left and deleted, or a lost channel, a sync leaves not
   await UserStore.update({ DepartmentId: demoDepartments.kassa }, { Id: place.Id });
   await updateChannels();
   daan.pushes.length = 0; // the phone was off
-  expect(await daan.app.SyncChat(since)).toBe(true);
+  expect(await daan.app.SyncChat(since)).toBeTruthy();
   for (const id of [left, lost])
     expect([await daan.conversation(id), await texts(daan, id)]).toMatchObject([{ Id: 0 }, []]);
 });

@@ -131,7 +131,7 @@ test('nothing gets lost between pushes, syncs, sends and read marks', async () =
 test('nor when requests and answers get lost, once the next sync is through', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {}); // the phones log every loss
   await traffic(150, 10);
-  for (const phone of phones) expect(await phone.app.SyncChat(since)).toBe(true);
+  for (const phone of phones) expect(await phone.app.SyncChat(since)).toBeTruthy();
   for (const phone of phones) await phone.receiveAll();
   await check();
   await checkSenders();

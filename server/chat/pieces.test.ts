@@ -3,6 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { MessageType } from '#app/chat/Chatting_MCS/staticLists';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { nullDateTime } from '#app/platform';
+import { SyncSource } from '#app/sync/Velaro_MSync/staticLists';
 import { startTestServer } from '../core/testing';
 import '../features';
 import { makeDemoSettings } from '../libraries/demo';
@@ -33,7 +34,8 @@ async function say(texts: string[]) {
 }
 const shown = async () =>
   (await phone.messages(id)).map((row) => row.Message).filter((text) => /^\d+$/.test(text));
-const syncAll = () => phone.app.SyncChat({ LastSynchronizationDateTime: nullDateTime, ...applications });
+const syncAll = async () =>
+  Boolean(await phone.app.SyncChat({ LastSynchronizationDateTime: nullDateTime, ...applications }));
 /** Counts the calls for messages, and loses the answers that the test picks. */
 function watch(loses: (call: number) => boolean = () => false) {
   const seen = { calls: 0 };
@@ -120,6 +122,36 @@ test.each<[string, () => Promise<unknown>]>([
   await say(['3']);
   await phone.receiveAll();
   expect(await shown()).toEqual(expect.arrayContaining(['1', '3']));
+});
+
+test('a phone whose clock is fast gets every conversation, also after an update of the app', async () => {
+  const { Sync_ConversationHeaders, LastSynchronisationDateTime_CreateOrUpdate } = phone.app.home;
+  const ahead = 3_600_000;
+  const move = (by: number) => vi.setSystemTime(Date.now() + by);
+  const isHere = async () => (await phone.conversation(id)).Id === id;
+  async function syncOnPhone() {
+    move(ahead);
+    phone.unsteady(async (_path, what) => Boolean(move(what === 'request' ? -ahead : ahead)));
+    await Sync_ConversationHeaders();
+    move(-ahead);
+  }
+  vi.useFakeTimers({ toFake: ['Date'] });
+  await syncOnPhone();
+  const group = { ConversationTitle: 'Kasten', userIds: [sanne] };
+  id = (await startGroup(jamila, demoStores.utrecht, group)).id;
+  move(600_000);
+  await syncOnPhone();
+  expect(await isHere()).toBe(true);
+
+  // older versions kept the phone's own time alone
+  await phone.app.CleanLocalStorage();
+  await LastSynchronisationDateTime_CreateOrUpdate({
+    SyncSourceId: SyncSource.chatConversationHeaders,
+    LastSyncDateTime: new Date(Date.now() + ahead).toISOString(),
+  });
+  await syncOnPhone();
+  expect(await isHere()).toBe(true);
+  vi.useRealTimers();
 });
 
 test('a push that could not be worked off says so', async () => {

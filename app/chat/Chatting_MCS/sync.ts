@@ -17,18 +17,21 @@ interface Since {
   DesktopApplicationId: string;
 }
 
-/** Syncs answer no text: a failed one is logged, and the next one makes up for it. */
-async function succeeds(source: string, steps: () => Promise<unknown>): Promise<boolean> {
+/** Syncs answer no text: a failed one is logged and answers nothing, and the next one makes up for it. */
+async function attempt<T>(source: string, steps: () => Promise<T>): Promise<T | undefined> {
   try {
-    await steps();
-    return true;
+    return await steps();
   } catch (failure) {
     const error = caught(failure);
     trace(source, error.name);
     logError(source, error);
-    return false;
   }
 }
+const succeeds = async (source: string, steps: () => Promise<unknown>): Promise<boolean> =>
+  (await attempt(source, () => steps().then(() => true))) ?? false;
+
+/** The server's moment from which the next sync goes on: phones' clocks are wrong. Undefined when it failed. */
+type Synced = Promise<DateTime | undefined>;
 
 /** What was read here meanwhile goes along with every sync of conversations. */
 const readHere = async () => ({
@@ -36,17 +39,18 @@ const readHere = async () => ({
   ReadMessageIds: await messagesReadHere(),
 });
 
-/** The conversations with news and their people; answers those conversations, the latest first. */
-async function syncMeta(since: Since): Promise<number[]> {
+/** The conversations with news and their people; answers which ones those are, the latest first. */
+async function syncMeta(since: Since) {
   const marks = await readHere();
   const answer = mustBeAccepted(
     await server.SyncChattingMeta_OneServerCall({ ...since, ...marks }),
     ConversationException,
   );
   await storeAnswer(answer, { told: marks.ReadMessageIds });
-  return answer.LocalConversations.filter((row) => !isGone(row))
+  const withNews = answer.LocalConversations.filter((row) => !isGone(row))
     .sort((a, b) => (a.LastMessageDateTime < b.LastMessageDateTime ? 1 : -1))
     .map((row) => row.Id);
+  return { withNews, AnsweredOn: answer.AnsweredOn };
 }
 
 export const Sync_ChattingMetaWrapper_OneServerCall = (since: Since): Promise<boolean> =>
@@ -56,9 +60,9 @@ export const Sync_ChattingMetaWrapper_OneServerCall = (since: Since): Promise<bo
  * Everything since a date-time: the meta sync, then the messages of the conversations that have news. First come the
  * newest ones of each, then what is left of a long past.
  */
-export const SyncChat = ({ LastSynchronizationDateTime, ...applications }: Since): Promise<boolean> =>
-  succeeds('SyncChat', async () => {
-    const withNews = await syncMeta({ LastSynchronizationDateTime, ...applications });
+export const SyncChat = ({ LastSynchronizationDateTime, ...applications }: Since): Synced =>
+  attempt('SyncChat', async () => {
+    const { withNews, AnsweredOn } = await syncMeta({ LastSynchronizationDateTime, ...applications });
     const waiting = [...new Set([...withNews, ...(await partlyHere())])];
     // some at a time: one by one takes long on a slow line, all at once holds up what the user does
     const next = async () => {
@@ -66,6 +70,7 @@ export const SyncChat = ({ LastSynchronizationDateTime, ...applications }: Since
         if (await bringMessages({ ...applications, ConversationId: id })) waiting.push(id);
     };
     await Promise.all([next(), next(), next(), next()]);
+    return AnsweredOn;
   });
 
 /** All conversations of the user; the phone drops those that it held before and that are no longer among them. */
@@ -85,11 +90,12 @@ export async function SyncLocalConversations(since: Since) {
 }
 
 /** The conversations with news since the date-time, in one call. */
-export const SyncLocalConversations_FilterDateTime = (since: Since): Promise<boolean> =>
-  succeeds('SyncLocalConversations_FilterDateTime', async () => {
+export const SyncLocalConversations_FilterDateTime = (since: Since): Synced =>
+  attempt('SyncLocalConversations_FilterDateTime', async () => {
     const marks = await readHere();
     const answer = await server.SyncConversations_FilterDateTime({ ...since, ...marks });
     await storeAnswer(answer, { told: marks.ReadMessageIds });
+    return answer.AnsweredOn;
   });
 
 /**

@@ -2,21 +2,28 @@
 import { LastSynchronizationDateTime_Get } from '#app/libraries/DOvuri_Lib/lastSynchronization';
 import { type DateTime, isNullDateTime, nullDateTime } from '#app/platform';
 import { transaction } from '#app/platform/store/store';
-import type { LocalLastSynchonizationDateTimeRec } from './records';
+import { LocalLastSynchonizationDateTimeRec } from './records';
 import { SyncSource } from './staticLists';
 import { LocalLastAppAccess, LocalLastSynchonizationDateTime } from './tables';
 
 export const LastSynchronisationDateTime_Clear = (): Promise<void> =>
   LocalLastSynchonizationDateTime.deleteAll();
 
+const markerOf = (SyncSourceId: number) =>
+  LocalLastSynchonizationDateTime.firstOrEmpty((q) => q.where('SyncSourceId', '=', SyncSourceId));
+
 export const LastSynchronisationDateTime_Get = async (SyncSourceId: number): Promise<DateTime> =>
-  (await LocalLastSynchonizationDateTime.first((q) => q.where('SyncSourceId', '=', SyncSourceId)))
-    ?.LastSyncDateTime ?? nullDateTime;
+  (await markerOf(SyncSourceId)).LastSyncDateTime;
+
+/** From where the server is asked for news. Without an answer of this version that is the beginning. */
+export const newsSince = async (SyncSourceId: number): Promise<DateTime> =>
+  (await markerOf(SyncSourceId)).AnsweredOn;
 
 /** For whoever has synced this source: with the time at which the sync began. */
 export const LastSynchronisationDateTime_CreateOrUpdate = (
-  marker: LocalLastSynchonizationDateTimeRec,
-): Promise<void> => LocalLastSynchonizationDateTime.createOrUpdate(marker);
+  marker: Partial<LocalLastSynchonizationDateTimeRec>,
+): Promise<void> =>
+  LocalLastSynchonizationDateTime.createOrUpdate(LocalLastSynchonizationDateTimeRec(marker));
 
 export const SyncUtil_SetLastAppOpened = (DateTime: DateTime): Promise<void> =>
   LocalLastAppAccess.createOrUpdate({ Id: 1, DateTime });
@@ -44,7 +51,7 @@ export async function Sync_Fix_LastSyncDateTime(): Promise<void> {
       ({ Id }) => !marked.some(({ SyncSourceId }) => SyncSourceId === Id),
     );
     await LocalLastSynchonizationDateTime.createOrUpdateAll(
-      missing.map(({ Id }) => ({ SyncSourceId: Id, LastSyncDateTime })),
+      missing.map(({ Id }) => LocalLastSynchonizationDateTimeRec({ SyncSourceId: Id, LastSyncDateTime })),
       within,
     );
   });

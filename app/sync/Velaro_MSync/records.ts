@@ -3,7 +3,10 @@ import { dateTime, longInteger, type RecordOf, record, reference, staticListRec,
 /** When one kind of data was last synced. */
 export const LocalLastSynchonizationDateTimeRec = record('LocalLastSynchonizationDateTimeRec', {
   SyncSourceId: reference,
+  /** By the phone's clock, as the moment when the app was last opened. */
   LastSyncDateTime: dateTime,
+  /** The server's moment up to which its news is here; the null date when that is not known. */
+  AnsweredOn: dateTime,
 });
 export type LocalLastSynchonizationDateTimeRec = RecordOf<typeof LocalLastSynchonizationDateTimeRec>;
 

@@ -4,10 +4,7 @@ import { SyncLocalOnboardingSteps } from '#app/home/Velaro_Onboarding_MCW/steps'
 import { TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
 import { type DateTime, now, nullDateTime } from '#app/platform';
 import { isSyncReady } from '#app/platform/calls/sync';
-import {
-  LastSynchronisationDateTime_CreateOrUpdate,
-  LastSynchronisationDateTime_Get,
-} from '#app/sync/Velaro_MSync/markers';
+import { LastSynchronisationDateTime_CreateOrUpdate, newsSince } from '#app/sync/Velaro_MSync/markers';
 import { Sync_LocalGeneralSettings, SyncWrapper_ApplicationalConfig } from '#app/sync/Velaro_MSync/settings';
 import { SyncSource, SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
 import { SyncWrapper_UserStore } from '#app/sync/Velaro_MSync/stores';
@@ -22,14 +19,16 @@ const applications = () => ({
   DesktopApplicationId: CONST_DesktopApplicationName(),
 });
 
-/** Syncs from the source's marker, and moves the markers to the beginning of this sync when that has succeeded. */
-async function fromMarker(sources: number[], sync: (since: DateTime) => Promise<boolean>): Promise<boolean> {
-  const began = now();
-  const isDone = await sync(await LastSynchronisationDateTime_Get(sources[0]));
-  if (!isDone) return false;
-  for (const SyncSourceId of sources) {
-    await LastSynchronisationDateTime_CreateOrUpdate({ SyncSourceId, LastSyncDateTime: began });
-  }
+/** Syncs from the source's marker, and moves the markers to the answer of this sync when that has succeeded. */
+async function fromMarker(
+  sources: number[],
+  sync: (since: DateTime) => Promise<DateTime | undefined>,
+): Promise<boolean> {
+  const LastSyncDateTime = now();
+  const AnsweredOn = await sync(await newsSince(sources[0]));
+  if (!AnsweredOn) return false;
+  for (const SyncSourceId of sources)
+    await LastSynchronisationDateTime_CreateOrUpdate({ SyncSourceId, LastSyncDateTime, AnsweredOn });
   return true;
 }
 
