@@ -3,15 +3,14 @@ import { WB_ConversationList } from '#app/chat/Chatting_MCW/list/WB_Conversation
 import { NativeActions_CloseApp } from '#app/libraries/DOvuri_Lib/platform';
 import type { NotificationStrRec } from '#app/libraries/DOvuri_Lib/records';
 import { ModuleType } from '#app/libraries/DOvuri_Lib/staticLists';
-import { TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
 import { WB_IconCircle } from '#app/libraries/DOvuri_Pat/WB_IconCircle';
 import { useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { isOnline } from '#app/platform/phone/network';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { SyncUtil_CheckSyncSourceSyncedSinceAppOpen } from '#app/sync/Velaro_MSync/markers';
-import { SyncSource, SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
-import { Sync_ConversationHeaders } from '../background/sync';
+import { SyncSource } from '#app/sync/Velaro_MSync/staticLists';
+import { Sync_ConversationHeaders, startChatSync } from '../background/sync';
 import { BottomBar } from '../Common/BottomBar';
 import { HeaderTitleLayout } from '../Common/headers';
 import { Layout } from '../Common/Layout';
@@ -47,7 +46,7 @@ export const ConversationList = defineComponent({
       HasFailed.value = !isOnline() || !(await Sync_ConversationHeaders());
       if (!isOnline()) return;
       if (!(await SyncUtil_CheckSyncSourceSyncedSinceAppOpen(SyncSource.chatMessages))) {
-        TriggerOfflineDataSync({ SyncUnit: String(SyncUnit.chatMessages), DiscardPendingSyncUnits: true });
+        startChatSync();
         IsSyncing_ConversationMessages = true;
       }
       refreshAll();

@@ -1,0 +1,60 @@
+// The chat's screens on somebody's phone, while syncs wait or run behind them.
+import '../core/testingPage';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
+import { startTestServer } from '../core/testing';
+import { demonstration } from '../demo';
+import '../features';
+import { demoStores, demoUsers } from '../users/demo';
+
+vi.mock('#app/home/Velaro/Common/Layout', () => ({
+  Layout: (_: object, { slots }: { slots: Record<string, () => unknown> }) =>
+    ['header', 'content', 'bottom'].map((place) => slots[place]()),
+}));
+
+const server = startTestServer();
+afterAll(server.close);
+beforeAll(async () => {
+  for (const make of demonstration) await make();
+});
+
+async function signedIn(userId: number) {
+  const { app, unsteady } = await server.person(userId, async () => ({
+    ...(await import('#app/home/Velaro/ConversationFlow/ConversationList')),
+    ...(await import('#app/home/Velaro/background/sync')),
+    ...(await import('#app/home/Velaro/entry/ready')),
+    ...(await import('#app/home/Velaro/entry/signIn')),
+    ...(await import('#app/home/Velaro/entry/stores')),
+    ...(await import('#app/home/Velaro/tables')),
+    ...(await import('#app/platform/blocks/testing')),
+    ...(await import('#app/platform/calls/sync')),
+    ...(await import('#app/planning/Planning_MCS/tables')),
+  }));
+  await app.Login_SetUserStoreAndSync();
+  await app.LocalUserInfo.create(app.LocalUserInfo.rec({ Id: 1 }));
+  app.configureSync(app.OfflineDataSync, app.OfflineDataSyncConfiguration());
+  return { app, unsteady };
+}
+
+test('a store that was chosen during a sync is told to the server, also when Chat is opened at once', async () => {
+  const { app, unsteady } = await signedIn(demoUsers.sanne);
+  const ended: string[] = [];
+  app.onSync({ complete: (unit) => ended.push(unit) });
+  // a sync that has told the server of the store already, and goes on
+  let goOn = () => {};
+  const waits = new Promise<boolean>((done) => {
+    goOn = () => done(true);
+  });
+  const hold = vi.fn(() => waits);
+  unsteady(async (path) => !path.endsWith('GeneralConfiguration_GetAll') || hold());
+  app.startForUser();
+  await vi.waitFor(() => expect(hold).toHaveBeenCalled());
+
+  await app.enterStore(demoStores.zeist);
+  onTestFinished(app.showBlock(app.ConversationList).end);
+  const chat = String(SyncUnit.chatMessages);
+  await vi.waitFor(() => expect(localStorage.getItem('velaro.sync')).toContain(chat));
+  goOn();
+  await vi.waitFor(() => expect(ended).toHaveLength(3));
+  expect(await app.LocalPlanningCounters.first()).toMatchObject({ StoreId: demoStores.zeist });
+});
