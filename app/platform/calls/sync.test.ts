@@ -106,7 +106,7 @@ test('units that wait or were under way go on after a restart', async () => {
   expect(heard).toEqual(['start chat', 'complete chat', 'start ', 'complete ']);
 });
 
-test('offline the units wait; the network brings them, or the own unit when none waits', async () => {
+test('offline the units wait; the network brings them, and the own unit once', async () => {
   sync.configureSync(async () => {}, settings);
   network(false);
   sync.startSync('chat');
@@ -114,9 +114,10 @@ test('offline the units wait; the network brings them, or the own unit when none
   expect(heard).toEqual([]);
   network(true);
   await settle();
-  expect(heard).toEqual(['start chat', 'complete chat']);
+  expect(heard).toEqual(['start chat', 'complete chat', 'start all', 'complete all']);
   heard = [];
   network(false);
+  sync.startSync('all');
   network(true);
   await settle();
   expect(heard).toEqual(['start all', 'complete all']);

@@ -69,10 +69,11 @@ export function onSync(listener: SyncListener): () => void {
   return () => void listeners.delete(listener);
 }
 
+/** What waits may be less than what was missed meanwhile. */
 function wake() {
   failed.clear();
-  if (kept.Units.length === 0) startSync(settings.ownUnit);
-  else void runNext();
+  if (kept.Units.includes(settings.ownUnit)) void runNext();
+  else startSync(settings.ownUnit);
 }
 
 async function runNext(): Promise<void> {

@@ -2,7 +2,7 @@ import { defineComponent, onBeforeUnmount } from 'vue';
 import { event, useBlock } from '#app/platform/blocks/blocks';
 import { configureSync, onSync } from '#app/platform/calls/sync';
 import { onStreamReopened } from '#app/platform/phone/push';
-import { OfflineDataSync, OfflineDataSyncConfiguration, startChatSync } from '../background/sync';
+import { catchUp, OfflineDataSync, OfflineDataSyncConfiguration } from '../background/sync';
 
 /** Connects the offline-sync engine to the layout on screen. */
 export const OfflineDataSyncEvents = defineComponent({
@@ -16,7 +16,7 @@ export const OfflineDataSyncEvents = defineComponent({
     const { raise } = useBlock(props, {
       OnInitialize: () => configureSync(OfflineDataSync, OfflineDataSyncConfiguration()),
     });
-    onBeforeUnmount(onStreamReopened(startChatSync));
+    onBeforeUnmount(onStreamReopened(catchUp));
     onBeforeUnmount(
       onSync({
         start: (unit) => raise(props.SyncStart, unit),

@@ -41,6 +41,16 @@ export const Sync_ConversationHeaders = (): Promise<boolean> =>
 /** For when the phone may have missed something of the chat: the engine tries until it gets through. */
 export const startChatSync = (): void => TriggerOfflineDataSync({ SyncUnit: String(SyncUnit.chatMessages) });
 
+/** Also tells the server in which store the user is. */
+export const startWholeSync = (DiscardPendingSyncUnits = false): void =>
+  TriggerOfflineDataSync({ SyncUnit: String(SyncUnit.allData), DiscardPendingSyncUnits });
+
+/** Pushes of any kind may have been missed: the chat comes first, because somebody may be reading it. */
+export function catchUp(): void {
+  startChatSync();
+  startWholeSync();
+}
+
 async function syncChat(): Promise<void> {
   const isDone = await fromMarker(
     [SyncSource.chatMessages, SyncSource.chatMeta],
@@ -88,6 +98,6 @@ export function OnApplicationResume(): void {
   waiting = setInterval(() => {
     if (!isSyncReady()) return;
     clearInterval(waiting);
-    TriggerOfflineDataSync({ SyncUnit: String(SyncUnit.allData), DiscardPendingSyncUnits: true });
+    startWholeSync(true);
   }, 50);
 }
