@@ -2,10 +2,13 @@
 import '../core/testingPage';
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
+import { endSessionsOf } from '../core/sessions';
 import { startTestServer } from '../core/testing';
 import { demonstration } from '../demo';
+import { sign } from '../directory/standInKeys';
 import '../features';
 import { demoStores, demoUsers } from '../users/demo';
+import { User } from '../users/tables';
 
 vi.mock('#app/home/Velaro/Common/Layout', () => ({
   Layout: (_: object, { slots }: { slots: Record<string, () => unknown> }) =>
@@ -23,12 +26,16 @@ async function signedIn(userId: number) {
     ...(await import('#app/home/Velaro/ConversationFlow/ConversationList')),
     ...(await import('#app/home/Velaro/background/sync')),
     ...(await import('#app/home/Velaro/entry/ready')),
+    ...(await import('#app/home/Velaro/entry/renewal')),
     ...(await import('#app/home/Velaro/entry/signIn')),
     ...(await import('#app/home/Velaro/entry/stores')),
     ...(await import('#app/home/Velaro/tables')),
     ...(await import('#app/platform/blocks/testing')),
+    ...(await import('#app/platform/calls/serverCall')),
     ...(await import('#app/platform/calls/sync')),
+    ...(await import('#app/platform/phone/signIn/plugin')),
     ...(await import('#app/planning/Planning_MCS/tables')),
+    ...(await import('#app/users/UserManagement_CS/stores')),
   }));
   await app.Login_SetUserStoreAndSync();
   await app.LocalUserInfo.create(app.LocalUserInfo.rec({ Id: 1 }));
@@ -57,4 +64,23 @@ test('a store that was chosen during a sync is told to the server, also when Cha
   goOn();
   await vi.waitFor(() => expect(ended).toHaveLength(3));
   expect(await app.LocalPlanningCounters.first()).toMatchObject({ StoreId: demoStores.zeist });
+});
+
+test('a session that was renewed behind a call is soon in the store where the user is', async () => {
+  const { app } = await signedIn(demoUsers.sanne);
+  const { DirectoryId: oid } = (await User.first((q) => q.where('Id', '=', demoUsers.sanne)))!;
+  const account = { id: oid, username: '', claims: [] };
+  const error = { ErrorCode: '', ErrorMessage: '' };
+  const result = { token: await sign({ oid }, 'api://velaro', 60), account };
+  vi.spyOn(app.signInPlugin, 'accounts').mockResolvedValue({ result: [account], error });
+  vi.spyOn(app.signInPlugin, 'silent').mockResolvedValue({ result, error });
+  app.Client_UseMSAL_Init();
+  app.whenSessionEnds(app.renewOrLogOut);
+  await app.LocalUserStore_UpdateStoreInSession(demoStores.zeist);
+
+  await endSessionsOf(demoUsers.sanne);
+  expect(await app.Sync_ConversationHeaders()).toBe(true);
+  await vi.waitFor(async () =>
+    expect(await app.LocalPlanningCounters.first()).toMatchObject({ StoreId: demoStores.zeist }),
+  );
 });

@@ -3,6 +3,7 @@ import { UserException } from '#app/platform';
 import { showError } from '#app/platform/screens/messages';
 import { Transition } from '#app/platform/screens/navigation';
 import { CloudMessaging_InitializeAgain } from '../background/push';
+import { startWholeSync } from '../background/sync';
 import { isSignedIn } from '../signedIn';
 import { Logout_Run } from './logout';
 import { renewSignIn } from './signIn';
@@ -22,6 +23,7 @@ async function renew(): Promise<boolean> {
   try {
     await renewSignIn();
     void CloudMessaging_InitializeAgain({ isNewSession: true });
+    startWholeSync(); // the new session is in no store yet
     return true;
   } catch (error) {
     // without a connection nobody has refused anything
