@@ -83,16 +83,17 @@ test('a refresh that a screen asks for follows later, and its failure is only lo
   expect(await LocalMenuCounter.count()).toBe(0);
 });
 
-test('conversations with something unread count per store', async () => {
-  const unread = [
-    [1, 3],
-    [1, 1],
-    [1, 0],
-    [2, 0],
+test('conversations of the list with something unread count per store', async () => {
+  const unread: [number, number, boolean][] = [
+    [1, 3, true],
+    [1, 1, true],
+    [1, 0, true],
+    [1, 2, false],
+    [2, 0, true],
   ];
   await LocalConversation.replaceAll(
-    unread.map(([StoreId, NumberOfUnreadMessages], i) =>
-      LocalConversation.rec({ Id: i + 1, StoreId, NumberOfUnreadMessages }),
+    unread.map(([StoreId, NumberOfUnreadMessages, IsActive], i) =>
+      LocalConversation.rec({ Id: i + 1, StoreId, NumberOfUnreadMessages, IsActive }),
     ),
   );
   await Sync_ConversationCounter();

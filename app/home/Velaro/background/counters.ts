@@ -47,12 +47,13 @@ export const planningBadge = (counts: Counts): number =>
   isSome(counts.CountLeaveRequest) +
   isSome(counts.CountSchedule);
 
-/** The conversations with unread messages, by the phone's own tables. Back waits for it on many screens. */
+/** The list's conversations with unread messages, by the phone's own tables. Back waits for it on many screens. */
 export async function Sync_ConversationCounter(): Promise<void> {
   try {
     const unread = await queryOver({ LocalConversation })
       .selectFrom('LocalConversation')
       .where('NumberOfUnreadMessages', '>', 0)
+      .where('IsActive', '=', true)
       .groupBy('StoreId')
       .select((eb) => ['StoreId', eb.fn.countAll<number>().as('Counter')])
       .execute();
