@@ -23,7 +23,9 @@ beforeAll(async () => {
 
 async function signedIn(userId: number) {
   const { app, unsteady } = await server.person(userId, async () => ({
+    ...(await import('#app/home/Velaro/ConversationFlow/ConversationDetail')),
     ...(await import('#app/home/Velaro/ConversationFlow/ConversationList')),
+    ...(await import('#app/chat/Chatting_MCS/tables')),
     ...(await import('#app/home/Velaro/background/sync')),
     ...(await import('#app/home/Velaro/entry/ready')),
     ...(await import('#app/home/Velaro/entry/renewal')),
@@ -40,23 +42,29 @@ async function signedIn(userId: number) {
   await app.Login_SetUserStoreAndSync();
   await app.LocalUserInfo.create(app.LocalUserInfo.rec({ Id: 1 }));
   app.configureSync(app.OfflineDataSync, app.OfflineDataSyncConfiguration());
-  return { app, unsteady };
-}
-
-test('a store that was chosen during a sync is told to the server, also when Chat is opened at once', async () => {
-  const { app, unsteady } = await signedIn(demoUsers.sanne);
   const ended: string[] = [];
   app.onSync({ complete: (unit) => ended.push(unit) });
-  // a sync that has told the server of the store already, and goes on
+  return { app, unsteady, ended };
+}
+
+type Phone = Awaited<ReturnType<typeof signedIn>>;
+/** Starts a sync that tells the server of the store and then gets no answer; answers how to let it go on. */
+async function startSlowSync({ app, unsteady }: Phone) {
   let goOn = () => {};
-  const waits = new Promise<boolean>((done) => {
+  const answer = new Promise<boolean>((done) => {
     goOn = () => done(true);
   });
-  const hold = vi.fn(() => waits);
+  const hold = vi.fn(() => answer);
   unsteady(async (path) => !path.endsWith('GeneralConfiguration_GetAll') || hold());
   app.startForUser();
   await vi.waitFor(() => expect(hold).toHaveBeenCalled());
+  return goOn;
+}
 
+test('a store that was chosen during a sync is told to the server, also when Chat is opened at once', async () => {
+  const phone = await signedIn(demoUsers.sanne);
+  const { app, ended } = phone;
+  const goOn = await startSlowSync(phone);
   await app.enterStore(demoStores.zeist);
   onTestFinished(app.showBlock(app.ConversationList).end);
   const chat = String(SyncUnit.chatMessages);
@@ -64,6 +72,26 @@ test('a store that was chosen during a sync is told to the server, also when Cha
   goOn();
   await vi.waitFor(() => expect(ended).toHaveLength(3));
   expect(await app.LocalPlanningCounters.first()).toMatchObject({ StoreId: demoStores.zeist });
+});
+
+test('a conversation says that messages are fetched while a sync runs, and not when one comes back to it later', async () => {
+  const phone = await signedIn(demoUsers.sanne);
+  const { app, ended } = phone;
+  await app.Sync_ConversationHeaders();
+  const { Id: LocalConversationId, Name } = (await app.LocalConversation.first())!;
+  async function subtitle() {
+    const inputs = { LocalConversationId, IsSyncing: true };
+    const { place, find, end } = app.showBlock(app.ConversationDetail, { inputs });
+    await vi.waitFor(() => expect(place.textContent).toContain(Name));
+    const text = find('.conversation-names small')?.textContent;
+    end();
+    return text;
+  }
+  const goOn = await startSlowSync(phone);
+  expect(await subtitle()).toBe('Berichten ophalen…');
+  goOn();
+  await vi.waitFor(() => expect(ended).toHaveLength(1));
+  expect(await subtitle()).not.toBe('Berichten ophalen…');
 });
 
 test('a session that was renewed behind a call is soon in the store where the user is', async () => {

@@ -11,6 +11,7 @@ import { WB_ShowAttachmentOnChat } from '#app/chat/Chatting_MCW/viewers/WB_ShowA
 import { showGenericError } from '#app/libraries/DOvuri_Lib/failures';
 import { boolean, isNullDateTime, longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
+import { isSyncing } from '#app/platform/calls/sync';
 import { isOnline } from '#app/platform/phone/network';
 import {
   navigatedFromHistory,
@@ -43,7 +44,8 @@ export const ConversationDetail = defineComponent({
     const { later, alive } = useBlock(props, {
       OnInitialize: () => takeBackAsKey(() => layers().some(({ IsOpen }) => IsOpen)),
     });
-    const { LocalConversationId, IsSyncing } = props;
+    const { LocalConversationId } = props;
+    const IsSyncing = props.IsSyncing && isSyncing(); // the address outlives the sync
     const IsReturning = props.IsReturning || navigatedFromHistory();
     const DesktopApplicationId = CONST_DesktopApplicationName();
     const common = { LocalConversationId, DesktopApplicationId };
