@@ -31,6 +31,7 @@ beforeAll(async () => {
         UserId: 1,
         LocalUser_KOVA: { Id: 1, IsPhoneNumberPublic: stored },
         UserPrivacySettings: [{ PrivacyConfigUserId: 3, Title: 'Leesbevestigingen', IsEnabled: stored }],
+        UserFeatureSetting_ALL: { UserId: 1 },
         UserFeatureSetting_Planning: { UserId: 1, IsNotToBeDisturbed: !stored },
       });
     const fate = fates.shift();
@@ -48,10 +49,10 @@ beforeAll(async () => {
 let shown: ReturnType<typeof showBlock>;
 afterEach(() => shown.end());
 
-async function open(block: Parameters<typeof showBlock>[0], name: string, IsOnline = true) {
+async function open(block: Parameters<typeof showBlock>[0], name: string, inputs = {}) {
   stored = true;
   await LocalUser_KOVA.replaceAll([LocalUser_KOVARec({ Id: 1, IsPhoneNumberPublic: true })]);
-  shown = showBlock(block, { inputs: { IsOnline } });
+  shown = showBlock(block, { inputs: { IsOnline: true, ...inputs } });
   const selector = `[aria-label="${name}"]`;
   await vi.waitFor(() => expect(shown.find(`${selector}:not([disabled])`)).toMatchObject({ checked: true }));
   return { tap: () => shown.tap(selector), isOn: () => shown.find<HTMLInputElement>(selector)!.checked };
@@ -81,8 +82,20 @@ describe.each([
   });
 });
 
+test('do not disturb opens its page at once, also while another setting hangs, and is off until that has saved', async () => {
+  const Event_DNDToggled = vi.fn();
+  const { tap } = await open(WB_AlertsAndNotDisturb_Settings, 'Planning', { Event_DNDToggled });
+  let letGo = () => {};
+  void inOrder(() => new Promise<void>((done) => (letGo = done)));
+  await tap();
+  await shown.tap('[aria-label="Niet storen"]');
+  expect(Event_DNDToggled).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(shown.find('[aria-label="Niet storen"]')).toMatchObject({ checked: false }));
+  letGo();
+});
+
 test('without a network the phone number stays as it was, and the user is told', async () => {
-  const { tap, isOn } = await open(WB_UserProfile, 'Telefoonnummer zichtbaar', false);
+  const { tap, isOn } = await open(WB_UserProfile, 'Telefoonnummer zichtbaar', { IsOnline: false });
   await tap();
   await vi.waitFor(() =>
     expect(messageShown()).toBe('Je kan je geen wijzigigen toepassen als je offline bent'),

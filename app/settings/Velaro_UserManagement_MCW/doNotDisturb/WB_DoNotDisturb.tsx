@@ -15,6 +15,7 @@ import { holdWork } from '#app/platform/screens/navigation';
 import { longestOwnMessage, OutOfOfficeMessageType } from '#app/users/OutofOffice_CS/staticLists';
 import { LocalDoNotDisturbFeatureCodesRec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalDoNotDisturbFeatureCodes } from '#app/users/Velaro_UserManagement_MCS/tables';
+import { inOrder } from '../savedSwitch';
 import * as server from '../serverActions';
 import { WB_DoNotDisturb_Notifications } from './WB_DoNotDisturb_Notifications';
 import { firstDuration, WB_DoNotDisturb_SnoozeDurations } from './WB_DoNotDisturb_SnoozeDurations';
@@ -81,14 +82,16 @@ export const WB_DoNotDisturb = defineComponent({
       SelectedDuration = Code;
     });
     async function OnClick_Save() {
-      const answer = await server.Wrapper_SetDnDandOoO({
+      const wish = {
         ApplicationId: own.ApplicationId,
         FeatureCode: GetLocalDoNotDisturbFeatureCodes.data.ALL_FeatureCode,
         OutOfOfficeSwitchedOn: SettingIsOn.value,
         OutOfOfficeMessageTypeId: SelectedMessageType.value,
         OutOfOfficeManualText: MessageManualText.value,
         SelectedDuration,
-      });
+      };
+      // switching it off just before may still be under way
+      const answer = await inOrder(() => server.Wrapper_SetDnDandOoO(wish));
       if (!isAccepted(answer)) return;
       savedText = MessageManualText.value;
       await raise(props.Saved);

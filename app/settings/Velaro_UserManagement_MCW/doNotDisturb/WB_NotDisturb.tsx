@@ -21,7 +21,7 @@ export const WB_NotDisturb = defineComponent({
   },
   setup(props) {
     const { raise } = useBlock(props);
-    const { isOn, holds, change } = useSavedSwitch(Handler_DNDToggleOnChange);
+    const { isOn, holds, change } = useSavedSwitch(switchOff);
     /** As the server holds it. */
     const setting = ref(UserFeatureSettingRec());
     watch(
@@ -34,10 +34,14 @@ export const WB_NotDisturb = defineComponent({
     );
 
     async function Handler_DNDToggleOnChange(isSwitchedOn: boolean) {
-      if (isSwitchedOn) {
+      if (!isSwitchedOn) return change(false);
+      try {
         await raise(props.Event_DNDToggled);
-        return false; // nothing is stored before that page saves
+      } finally {
+        holds(setting.value.IsNotToBeDisturbed); // nothing is stored before that page saves
       }
+    }
+    async function switchOff() {
       const { UserId, FeatureCode } = setting.value;
       const isOff = isAccepted(
         await Wrapper_DoNotDisturb_UnmuteAndClearOutOfOffice({
@@ -57,7 +61,13 @@ export const WB_NotDisturb = defineComponent({
       return (
         <>
           <MenuRow icon="do_not_disturb_on" title={Format_DoNotDisturb_Label(setting.value)} line={Period}>
-            {() => <Switch aria-label="Niet storen" disabled={!UserId} {...bound(isOn, change)} />}
+            {() => (
+              <Switch
+                aria-label="Niet storen"
+                disabled={!UserId}
+                {...bound(isOn, Handler_DNDToggleOnChange)}
+              />
+            )}
           </MenuRow>
           {IsNotToBeDisturbed && props.OutOfOffice && (
             <MenuRow icon="beach_access" title="Je collega’s lezen" line={props.OutOfOffice} />
