@@ -14,6 +14,14 @@ vi.mock('#app/home/Velaro/Common/Layout', () => ({
   Layout: (_: object, { slots }: { slots: Record<string, () => unknown> }) =>
     ['header', 'content', 'bottom'].map((place) => slots[place]()),
 }));
+const stream = vi.hoisted(() => ({ opensAgain: () => {} }));
+vi.mock('#app/platform/phone/push', async (original) => ({
+  ...(await original<object>()),
+  onStreamReopened(listener: () => void) {
+    stream.opensAgain = listener;
+    return () => {};
+  },
+}));
 
 const server = startTestServer();
 afterAll(server.close);
@@ -23,6 +31,7 @@ beforeAll(async () => {
 
 async function signedIn(userId: number) {
   const { app, unsteady } = await server.person(userId, async () => ({
+    ...(await import('#app/home/Velaro/Common/OfflineDataSyncEvents')),
     ...(await import('#app/home/Velaro/ConversationFlow/ConversationDetail')),
     ...(await import('#app/home/Velaro/ConversationFlow/ConversationList')),
     ...(await import('#app/chat/Chatting_MCS/tables')),
@@ -72,6 +81,13 @@ test('a store that was chosen during a sync is told to the server, also when Cha
   goOn();
   await vi.waitFor(() => expect(ended).toHaveLength(3));
   expect(await app.LocalPlanningCounters.first()).toMatchObject({ StoreId: demoStores.zeist });
+});
+
+test('after a break in the pushes the planning is up to date too, not only the chat', async () => {
+  const { app } = await signedIn(demoUsers.sanne);
+  onTestFinished(app.showBlock(app.OfflineDataSyncEvents).end);
+  stream.opensAgain();
+  await vi.waitFor(async () => expect(await app.LocalPlanningCounters.count()).toBe(1));
 });
 
 test('a conversation says that messages are fetched while a sync runs, and not when one comes back to it later', async () => {
