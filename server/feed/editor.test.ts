@@ -272,6 +272,14 @@ test('a stored post is not saved before its attachments have come, and loses onl
   expect(await attachmentsOf(table)).toMatchObject([{ Id: second.Id }]);
 });
 
+/** A moment without a line. */
+async function blink() {
+  for (const name of ['offline', 'online']) {
+    dispatchEvent(new Event(name));
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+}
+
 const lists = [
   ['GetConversations', daan, 'Zichtbaar voor', 'Kanalen', 'Kanaal Wonen'],
   ['GetConversations', sanne, 'Zichtbaar voor', 'Kanalen', 'Kanaal Wonen'],
@@ -296,12 +304,18 @@ test.each(lists)(
 );
 
 test.each(lists)(
-  'when %s fails later for %i, what was chosen stays',
+  'what was chosen from %s by %i stays through a moment without a line, and when the list fails later',
   async (action, userId, choice, option, row) => {
     const phone = await writersPhone(server, userId);
     phone.open(userId === ruben ? toStores : {});
-    await choose(choice, option, row);
+    await tap(choice);
+    await until(isVeiled, false);
+    for (const name of [option, row]) await tap(name);
+    await blink();
+    expect(phone.timesAsked(action)).toBe(1);
+    await saveChoice();
     const { choices } = form();
+    expect(choices.join()).toContain(row);
     phone.cut(action);
     await tap(choice);
     await until(() => texts('.failed .row-title'), ['Laden is niet gelukt']);

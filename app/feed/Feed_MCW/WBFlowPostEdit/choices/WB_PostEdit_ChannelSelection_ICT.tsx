@@ -76,8 +76,8 @@ export const WB_PostEdit_ChannelSelection_ICT = defineComponent({
       else if (options.some((option) => option !== store)) formerOption = conversation;
       PostSharingOptionId.value = formerOption;
     }
-    function OnParametersChanged(): unknown {
-      return own.CallSelectChannels ? Click_Save() : GetRoles.refresh();
+    async function OnParametersChanged() {
+      if (own.CallSelectChannels) await Click_Save();
     }
     function Handler_SelectSharingOption(RowIdentifier: number) {
       PostSharingOptionId.value = RowIdentifier;

@@ -51,7 +51,7 @@ export const WB_PostEdit_StoreSelection_ICTRole = defineComponent({
 
     async function OnParametersChanged() {
       if (own.CallSelectChannels) await Click_Save();
-      else if (own.IsOnline) await GetStores.refresh();
+      else if (own.IsOnline && GetStores.hasFailed()) await GetStores.refresh();
     }
     function OnClick_StoreVisibilitySelection(RowIdentifier: number) {
       StoreSelection.value = RowIdentifier === all.Id ? 'All' : 'SelectedStores';
