@@ -19,6 +19,8 @@ test.each([
 test.each([
   ['Zie www.vora.test/folder.', 'www.vora.test/folder', ''],
   ['(https://youtu.be/abcdefghijk)', 'https://youtu.be/abcdefghijk', 'abcdefghijk'],
+  ['Kijk: https://vora.test/Lamp_(staand).', 'https://vora.test/Lamp_(staand)', ''],
+  ['(zie https://vora.test/Lamp_(staand)/(wit))', 'https://vora.test/Lamp_(staand)/(wit)', ''],
   [
     'https://www.youtube.com/watch?v=abcdefghijk&t=3',
     'https://www.youtube.com/watch?v=abcdefghijk&t=3',

@@ -12,8 +12,12 @@ export function webAddress(address: string): string {
 }
 
 /** The first address that stands in a text, as it was written. The signs right behind it belong to the sentence. */
-export const linkIn = (text: string): string =>
-  /(?:https?:\/\/|www\.)[^\s<>"]*[^\s<>".,;:!?)\]'’”]/i.exec(text)?.[0] ?? '';
+export function linkIn(text: string): string {
+  const found = /((?:https?:\/\/|www\.)[^\s<>"]*[^\s<>".,;:!?)\]'’”])(\)?)/i.exec(text);
+  const [, link, bracket] = found ?? ['', '', ''];
+  // except a bracket that the address itself has opened
+  return link.lastIndexOf('(') > link.lastIndexOf(')') ? link + bracket : link;
+}
 
 export const isVideoId = (id: string) => /^[\w-]{11}$/.test(id);
 export const playerOf = (videoId: string) => `https://www.youtube-nocookie.com/embed/${videoId}`;
