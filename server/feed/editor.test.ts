@@ -336,6 +336,13 @@ test('an ICT post goes to the stores that the form shows, whatever was chosen af
   expect(stores.map(({ StoreId }) => StoreId)).toEqual([amersfoort, zeist]);
 });
 
+test.each([daan, sanne])('who only looks at the audience leaves it as it is (%i)', async (userId) => {
+  await writeAs(userId, 'Voor iedereen hier');
+  const { choices } = form();
+  await choose('Zichtbaar voor');
+  expect(form().choices).toEqual(choices);
+});
+
 test('who changes the audience leaves the channels of a store where they do not work', async () => {
   const writer = await writersPhone(server, sanne);
   const first = writer.open();

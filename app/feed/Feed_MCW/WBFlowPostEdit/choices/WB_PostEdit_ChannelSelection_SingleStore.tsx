@@ -40,8 +40,8 @@ export const WB_PostEdit_ChannelSelection_SingleStore = defineComponent({
     async function OnInitialize() {
       StoreId = await storeInSession();
       const audience = own.PostSharingSelectionList;
-      const isWhole = audience.length === 0 || isNamed(audience, store, StoreId);
-      if (!managesStore() || !isWhole) PostSharingOptionId.value = conversation;
+      const isWhole = audience.length ? isNamed(audience, store, StoreId) : managesStore();
+      if (!isWhole) PostSharingOptionId.value = conversation;
     }
     async function OnParametersChanged() {
       if (own.CallSelectChannels) await Click_Save();
