@@ -24,21 +24,11 @@ export const distinct = <T extends Entry>(entries: T[]): T[] => [
   ...new Map(entries.map((one) => [`${one.PostSharingOptionId}-${one.PostSharingEntityId}`, one])).values(),
 ];
 
-/** Refuses what the writer may not share with; `known` has been in the post before, and may stay. */
-export async function checkAudience(
-  userId: number,
-  { PostTypeId }: Pick<Post, 'PostTypeId'>,
-  audience: Entry[],
-  known: Entry[],
-) {
+/** Tells of an entry whether this writer may share a post with it. */
+export async function sharingRights(userId: number, { PostTypeId }: Pick<Post, 'PostTypeId'>) {
   const { places } = await readerOf(userId);
   const own = places.map(({ StoreId }) => StoreId);
-  for (const entry of audience.filter((one) => !known.some((former) => isSame(one, former)))) {
-    if (!(await mayName(entry)))
-      throw new Refusal('Je kunt een bericht alleen delen met je eigen winkels en kanalen.');
-  }
-
-  async function mayName({ PostSharingOptionId: option, PostSharingEntityId: id }: Entry): Promise<boolean> {
+  return async ({ PostSharingOptionId: option, PostSharingEntityId: id }: Entry): Promise<boolean> => {
     if (option === store && PostTypeId === PostType.storeInternal) return own.includes(id);
     if (option === store) return (await Store.count((q) => q.where('Id', '=', id))) > 0;
     if (option === role) return (await Role.count((q) => q.where('Id', '=', id))) > 0;
@@ -46,6 +36,20 @@ export async function checkAudience(
     const channel =
       option === conversation ? await Conversation.first((q) => q.where('Id', '=', id)) : undefined;
     return channel?.ConversationTypeId === ConversationType.channel && own.includes(channel.StoreId);
+  };
+}
+
+/** Refuses what the writer may not share with; `known` has been in the post before, and may stay. */
+export async function checkAudience(
+  userId: number,
+  post: Pick<Post, 'PostTypeId'>,
+  audience: Entry[],
+  known: Entry[],
+) {
+  const mayName = await sharingRights(userId, post);
+  for (const entry of audience.filter((one) => !known.some((former) => isSame(one, former)))) {
+    if (!(await mayName(entry)))
+      throw new Refusal('Je kunt een bericht alleen delen met je eigen winkels en kanalen.');
   }
 }
 

@@ -32,7 +32,7 @@ import { type Actor, isManagerIn } from '../users/actor';
 import { profileOf } from '../users/profile';
 import { Store } from '../users/tables';
 import { attachmentsOf, dropUpload, parkUpload } from './attachments';
-import { nameEntries } from './audience';
+import { nameEntries, sharingRights } from './audience';
 import { shownAttachment } from './details';
 import { audienceOf, findPost, readerOf } from './readers';
 import { communicationTypeOf, mayChange, mustChange } from './rights';
@@ -48,7 +48,7 @@ export async function postToEdit({ userId }: Actor, PostId: number, FeedViewType
     const fresh = PostRec({ PostTypeId, PostContentTypeId: PostContentType.message });
     return { Post: PostEditStrRec({ Post: fresh }), StoresSelection: [], GUID };
   }
-  const entries = await audienceOf([PostId]);
+  const entries = await audienceToEdit(userId, post);
   const nameOf = await nameEntries(entries, { withStores: (await readerOf(userId)).places.length > 1 });
   const requests = await PostSharingRequest.rows((q) => q.where('PostId', '=', PostId).orderBy('Id'));
   const chosen = requests
@@ -70,6 +70,15 @@ export async function postToEdit({ userId }: Actor, PostId: number, FeedViewType
     GUID,
     IsToSendNotification: !post.IsDraft || post.IsToSendFeed,
   };
+}
+
+/** A draft that names a store which its writer has left since could not be placed. */
+async function audienceToEdit(userId: number, post: Post) {
+  const entries = await audienceOf([post.Id]);
+  if (!post.IsDraft) return entries;
+  const mayName = await sharingRights(userId, post);
+  const isAllowed = await Promise.all(entries.map(mayName));
+  return entries.filter((_, i) => isAllowed[i]);
 }
 
 /** Who sees a post may open it in the editor; saving is another matter. */

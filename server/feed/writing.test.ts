@@ -328,14 +328,24 @@ test('everybody has one draft, and nobody else sees it', async () => {
   expect(writer.app.messageShown()).toBe('Dit is geen concept van jou.');
 });
 
-test('a draft brings its writer back into no store that they have left', async () => {
+test('a draft brings its writer back into no store that they have left, and can still be placed', async () => {
   const { app } = await phoneOf(sanne);
-  const draft = written('Nog voor Amersfoort', {}, [entry(store, demoStores.amersfoort)]);
-  const save = async (IsDraftPost: boolean) =>
-    (await app.CreateOrUpdatePost_Wrapper({ ...draft, IsDraftPost })).ErrorMessage;
-  await save(true);
+  const stores = [demoStores.amersfoort, zeist];
+  const draft = written(
+    'Nog voor Amersfoort',
+    {},
+    stores.map((id) => entry(store, id)),
+  );
+  const save = async (post: typeof draft, IsDraftPost: boolean) =>
+    (await app.CreateOrUpdatePost_Wrapper({ ...post, IsDraftPost })).ErrorMessage;
+  await save(draft, true);
   await UserStore.delete({ UserId: sanne, StoreId: demoStores.amersfoort });
-  expect([await save(true), await save(false)]).toEqual(['', expect.stringContaining('je eigen winkels')]);
+  expect(await save(draft, true)).toBe('');
+  expect(await save(draft, false)).toContain('je eigen winkels');
+
+  const opened = await postToEdit(at(sanne), await idOf('Nog voor Amersfoort'));
+  expect(opened.Post.PostSharingStrList).toMatchObject([{ PostSharingEntityId: zeist }]);
+  expect(await save({ ...draft, ...opened }, false)).toBe('');
 });
 
 test('a post is judged by the stores in which it stands', async () => {
