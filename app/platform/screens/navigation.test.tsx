@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { createApp, defineComponent, onUnmounted } from 'vue';
+import { createApp, defineComponent, nextTick, onUnmounted, ref } from 'vue';
 import { inputs, useBlock } from '../blocks/blocks';
 import { boolean, dateTime, longInteger, nullDateTime, startingAt, text, UserException } from '../index';
 import { clearLog, logEntries } from '../log';
@@ -60,6 +60,12 @@ const Form = defineComponent(() => {
   holdWork({ isUnsaved: () => form.isUnsaved, mayLeave: form.mayLeave });
   return () => 'form';
 });
+/** What is written in it may be dropped, and it can be closed. */
+const isNoteOpen = ref(true);
+const Note = defineComponent(() => {
+  holdWork({ isUnsaved: () => true });
+  return () => 'note';
+});
 
 const app = createApp(App);
 beforeAll(() => {
@@ -67,6 +73,11 @@ beforeAll(() => {
     { address: '/Velaro/List', flow: 'ListFlow', load: async () => defineComponent(() => () => 'list') },
     { address: '/Velaro/PostDetail', flow: 'FeedFlow', load: async () => Detail },
     { address: '/Velaro/Form', flow: 'FeedFlow', load: async () => Form },
+    {
+      address: '/Velaro/Notes',
+      flow: 'FeedFlow',
+      load: async () => defineComponent(() => () => isNoteOpen.value && <Note />),
+    },
   );
   app.config.errorHandler = unhandled;
   app.use(router).mount(document.body.appendChild(document.createElement('div')));
@@ -160,19 +171,28 @@ test('unsaved work is asked before anything takes its place, and what was asked 
   expect(closing()).toBe(false);
 });
 
-test('what comes from outside waits also for work that its own screen may drop', async () => {
-  await navigateTo('/Velaro/List');
-  await vi.waitFor(() => expect(active()[0].textContent).toBe('list'));
-  holdWork({ isUnsaved: () => true });
+test('what comes from outside waits also for work that its own screen may drop, until that has gone', async () => {
+  const fromOutside = async () => {
+    await navigateTo('/Velaro/PostDetail', {}, { isFromOutside: true });
+    return [visit.screen?.address, vi.mocked(showConfirm).mock.calls.length];
+  };
+  async function open() {
+    await navigateTo('/Velaro/Notes');
+    await vi.waitFor(() => expect(active()[0].textContent).toBe(isNoteOpen.value ? 'note' : ''));
+  }
+  await open();
   vi.mocked(showConfirm).mockResolvedValueOnce(2);
-  await navigateTo('/Velaro/PostDetail', {}, { isFromOutside: true });
-  expect(visit.screen?.address).toBe('/Velaro/List');
+  expect(await fromOutside()).toEqual(['/Velaro/Notes', 1]);
   vi.mocked(showConfirm).mockResolvedValueOnce(1);
-  await navigateTo('/Velaro/Form', {}, { isFromOutside: true });
-  expect(visit.screen?.address).toBe('/Velaro/Form');
-  holdWork({ isUnsaved: () => true });
+  expect(await fromOutside()).toEqual(['/Velaro/PostDetail', 2]);
+
+  await open();
   await navigateTo('/Velaro/List');
-  expect([visit.screen?.address, vi.mocked(showConfirm).mock.calls.length]).toEqual(['/Velaro/List', 2]);
+  expect(visit.screen?.address).toBe('/Velaro/List');
+  await open();
+  isNoteOpen.value = false;
+  await nextTick();
+  expect(await fromOutside()).toEqual(['/Velaro/PostDetail', 2]);
 });
 
 test('what no handler treats is traced under the flow of the screen and told once', async () => {

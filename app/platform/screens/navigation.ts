@@ -1,5 +1,5 @@
 // Screens have an address, "/Velaro/FeedList", and typed parameters in its query. Each visit builds them anew.
-import { type Component, shallowReactive } from 'vue';
+import { type Component, onScopeDispose, shallowReactive } from 'vue';
 import {
   createRouter,
   createWebHistory,
@@ -82,12 +82,14 @@ interface Work {
    */
   mayLeave?: () => Promise<boolean>;
 }
-let work: (Work & { visit: number }) | undefined;
-/** For a screen that holds what the user made: whatever would take its place waits until the user lets it go. */
-export const holdWork = (held: Work) => {
-  work = { ...held, visit: visit.number };
-};
-export const hasUnsavedWork = () => work?.visit === visit.number && work.isUnsaved();
+const works = new Set<Work>();
+/** For a block that holds what the user made: as long as it stands, whatever would take its place waits for the user. */
+export function holdWork(work: Work) {
+  works.add(work);
+  onScopeDispose(() => works.delete(work));
+}
+const unsavedWork = () => [...works].find(({ isUnsaved }) => isUnsaved());
+export const hasUnsavedWork = () => unsavedWork() !== undefined;
 // closing the page or loading it anew asks in the browser's own words
 globalThis.addEventListener?.('beforeunload', (event) => {
   if (hasUnsavedWork()) event.preventDefault();
@@ -108,7 +110,8 @@ router.beforeEach(async (to, from) => {
   if (instead === from.fullPath && addressOnly(instead) !== to.path) return false;
   if (instead !== undefined && addressOnly(instead) !== to.path) return instead;
   await loadScreen(to.path);
-  if (hasUnsavedWork()) return work!.mayLeave ? work!.mayLeave() : !asked?.isFromOutside || mayBeLost();
+  const work = unsavedWork();
+  if (work) return work.mayLeave ? work.mayLeave() : !asked?.isFromOutside || mayBeLost();
 });
 
 const mayBeLost = async () =>

@@ -62,7 +62,7 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
     const FileStructureList = batch.files;
     // once they are on their way they need no screen
     holdWork({
-      isUnsaved: () => alive() && !batch.isRunning && FileStructureList.some((file) => !file.IsSent),
+      isUnsaved: () => !batch.isRunning && FileStructureList.some((file) => !file.IsSent),
     });
     const ListImagePosition = ref(0);
     const shown = computed<Attachment | undefined>(() => FileStructureList[ListImagePosition.value]);

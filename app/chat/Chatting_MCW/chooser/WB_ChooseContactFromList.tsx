@@ -45,13 +45,13 @@ export const WB_ChooseContactFromList = defineComponent({
     ConnectionError: event(),
   },
   setup(props) {
-    const { own, raise, alive } = useBlock(props, { OnParametersChanged });
+    const { own, raise } = useBlock(props, { OnParametersChanged });
     const GroupName = ref('');
     const isSubmitting = ref(false);
     let IsImageToBeDeleted = false;
     let Previous_ConversationStartViewTypeId = own.ConversationStartViewTypeId;
     const colleagues = useColleagues(own);
-    holdWork({ isUnsaved: () => alive() && colleagues.isChanged() });
+    holdWork({ isUnsaved: () => colleagues.isChanged() });
     const onDemand = !own.IsOnline;
     const GenerateGUID = useSource({ SessionGUID: '' }, () => server.GenerateGUID({}), { onDemand });
     const GetConversationById = useSource(

@@ -21,7 +21,7 @@ export const WB_PostWriteComment = defineComponent({
     MessageSent: event(),
   },
   setup(props) {
-    const { own, raise, alive } = useBlock(props);
+    const { own, raise } = useBlock(props);
     const field = ref<HTMLTextAreaElement>();
     const Message = ref('');
     const isSending = ref(false);
@@ -29,7 +29,7 @@ export const WB_PostWriteComment = defineComponent({
       LocalUserStore.firstOrEmpty((q) => q.where('IsInSession', '=', true)),
     );
 
-    holdWork({ isUnsaved: () => alive() && Message.value.trim() !== '' });
+    holdWork({ isUnsaved: () => Message.value.trim() !== '' });
 
     /** The field grows with a `keyup` and gets its first height again with a `change`. */
     async function write(text: string, resizing: 'change' | 'keyup') {

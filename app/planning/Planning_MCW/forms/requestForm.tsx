@@ -23,9 +23,9 @@ export const requestForm = (name: string, { question, note }: { question: string
     name,
     props: selectionProps,
     setup(props) {
-      const { own, raise, alive } = useBlock(props);
+      const { own, raise } = useBlock(props);
       const saved = own.RequestDateSelection.Description;
-      holdWork({ isUnsaved: () => alive() && own.RequestDateSelection.Description !== saved });
+      holdWork({ isUnsaved: () => own.RequestDateSelection.Description !== saved });
       function changed(selection: RequestDateSelectionRec) {
         own.RequestDateSelection = selection;
         return raise(props.RequestDateSelectionChange, selection);

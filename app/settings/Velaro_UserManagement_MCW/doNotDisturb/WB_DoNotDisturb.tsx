@@ -37,14 +37,14 @@ export const WB_DoNotDisturb = defineComponent({
   name: 'WB_DoNotDisturb',
   props: { ...inputs({ IsOnline: boolean, ApplicationId: text }), Saved: event() },
   setup(props) {
-    const { own, raise, alive } = useBlock(props, {
+    const { own, raise } = useBlock(props, {
       OnParametersChanged: (): unknown => GetOutOfOfficeNotification.refresh(),
     });
     const SettingIsOn = ref(false);
     const SelectedMessageType = ref(0);
     const MessageManualText = ref('');
     let savedText = '';
-    holdWork({ isUnsaved: () => alive() && ![savedText, ''].includes(MessageManualText.value) });
+    holdWork({ isUnsaved: () => ![savedText, ''].includes(MessageManualText.value) });
     let SelectedDuration = firstDuration;
     let isFilled = false;
     const GetLocalDoNotDisturbFeatureCodes = useSource(LocalDoNotDisturbFeatureCodesRec(), () =>

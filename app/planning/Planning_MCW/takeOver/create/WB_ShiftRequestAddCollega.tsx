@@ -25,7 +25,7 @@ export const WB_ShiftRequestAddCollega = defineComponent({
       >(),
   },
   setup(props) {
-    const { own, raise, alive } = useBlock(props, {
+    const { own, raise } = useBlock(props, {
       OnParametersChanged: (): unknown => GetCollegas.refresh(),
     });
     const SearchKeyword = ref('');
@@ -39,7 +39,7 @@ export const WB_ShiftRequestAddCollega = defineComponent({
         .map(({ UserId }) => UserId)
         .join();
     let saved = '';
-    holdWork({ isUnsaved: () => alive() && choiceNow() !== saved });
+    holdWork({ isUnsaved: () => choiceNow() !== saved });
 
     async function OnAfterFetch_GetUsers() {
       saved = choiceNow();

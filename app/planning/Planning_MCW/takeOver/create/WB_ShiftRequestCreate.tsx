@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue';
 import { ShiftRequestRec } from '#app/planning/Planning_MCS/records';
 import { timeOf } from '#app/platform';
-import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { event, inputs } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { holdWork } from '#app/platform/screens/navigation';
 import { WB_ShiftRequestCreatePartOfDay } from './WB_ShiftRequestCreatePartOfDay';
@@ -10,9 +10,8 @@ export const WB_ShiftRequestCreate = defineComponent({
   name: 'WB_ShiftRequestCreate',
   props: { ...inputs({ ShiftRequestRec }), ShiftRequestChange: event<[ShiftRequestRec]>() },
   setup(props) {
-    const { alive } = useBlock(props);
     const saved = props.ShiftRequestRec.Description;
-    holdWork({ isUnsaved: () => alive() && props.ShiftRequestRec.Description !== saved });
+    holdWork({ isUnsaved: () => props.ShiftRequestRec.Description !== saved });
     return () => {
       const ShiftRequest = props.ShiftRequestRec;
       const times = {
