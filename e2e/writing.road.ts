@@ -22,6 +22,15 @@ async function addPicture(page: Page, file: Parameters<Page['setInputFiles']>[1]
   await pick(page, 'Foto kiezen', file);
 }
 
+/** The browser's own, on a screen that stays. */
+const pressBack = (page: Page) => page.evaluate(() => history.back());
+async function closeWithBack(page: Page, name: string) {
+  const sheet = page.getByRole('dialog', { name });
+  await sheet.waitFor();
+  await pressBack(page);
+  await sheet.waitFor({ state: 'hidden' });
+}
+
 /** Which of the heavy parts have come into this page, by the names of their files. */
 const heavyParts = (page: Page) =>
   page.evaluate(() =>
@@ -73,7 +82,9 @@ road(
     });
     await step('the browser’s Back asks first, and a save that fails loses nothing', async () => {
       await setChoice(jamila, 'Zichtbaar voor', 'De hele winkel');
-      await jamila.evaluate(() => history.back());
+      await pressBack(jamila);
+      await closeWithBack(jamila, 'Bericht sluiten');
+      await pressBack(jamila);
       await loseConnection(jamila);
       await jamila.getByText('Opslaan als concept').click();
       await jamila.getByText('Er is geen verbinding').click();
@@ -114,6 +125,8 @@ road(
       if (await card(sanne, 'pinapparaten').count()) throw new Error('it shows in Zeist');
       await write(sanne, 'Mijn concept is klaar');
       await setChoice(sanne, 'Zichtbaar voor', 'Zeist');
+      await tap(sanne, 'Plaats bericht');
+      await closeWithBack(sanne, 'juiste collega');
       await tap(sanne, 'Plaats bericht');
       await sanne.getByRole('button', { name: 'Bevestigen' }).click();
       await card(sanne, 'Mijn concept is klaar').waitFor();

@@ -2,7 +2,7 @@
 
 import { createApp, defineComponent, onMounted, ref } from 'vue';
 import { sheetVeil } from '../blocks/sheetVeil';
-import { isNative } from './platform';
+import { closeOnBack, isNative } from './platform';
 import { ActionSheet as PhoneSheet } from './plugins';
 
 export interface SheetTexts {
@@ -60,9 +60,11 @@ async function pageSheet({ title, subtitle, options, destructive, cancel }: Shee
     const show = ref(false);
     const place = document.body.appendChild(document.createElement('div'));
     const end = (pressed: number) => {
+      leaveBackKey();
       show.value = false;
       resolve(pressed);
     };
+    const leaveBackKey = closeOnBack(() => end(0));
     const Sheet = defineComponent({
       name: 'PhoneActionSheet',
       setup() {
@@ -76,7 +78,7 @@ async function pageSheet({ title, subtitle, options, destructive, cancel }: Shee
             cancelText={cancel}
             aria-label={title}
             overlayProps={sheetVeil}
-            closeOnPopstate
+            closeOnPopstate={false}
             onSelect={(_action: unknown, index: number) => end(index + 1)}
             onUpdate:show={(open: boolean) => void (open || end(0))}
             {...{ onClosed: remove }}

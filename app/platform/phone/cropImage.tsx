@@ -5,7 +5,7 @@ import { createApp, defineComponent, onMounted, ref } from 'vue';
 import { Icon } from '../blocks/Icon';
 import { type Answer, answer, cancelled } from './answer';
 import { toBlob } from './images';
-import { onBackKey } from './platform';
+import { closeOnBack } from './platform';
 
 interface CropOptions {
   title?: string;
@@ -27,7 +27,7 @@ export const cropImage = (picture: Blob, options: CropOptions = {}): Promise<Ans
           onCancel: () => reject(cancelled()),
           onDone: (canvas: HTMLCanvasElement) => toBlob(canvas, picture.type, 90).then(resolve, reject),
         });
-        const leaveBackKey = onBackKey(() => reject(cancelled()));
+        const leaveBackKey = closeOnBack(() => reject(cancelled()));
         close = () => {
           leaveBackKey();
           app.unmount();

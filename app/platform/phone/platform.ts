@@ -36,7 +36,15 @@ export function onBackKey(listener: () => void): () => void {
   }
   return backKey.listen(listener);
 }
-export const pressBackKey = () => backKey.tell();
+
+const covers = new Set<() => void>();
+/** For what lies over a screen, such as a sheet: Back closes it and the screen stays, in a browser too. */
+export function closeOnBack(close: () => void): () => void {
+  covers.add(close);
+  return () => void covers.delete(close);
+}
+export const isCovered = () => covers.size > 0;
+export const pressBackKey = () => ([...covers].at(-1) ?? backKey.tell)();
 
 /** The app comes back to the foreground. */
 export function onResume(listener: () => void): () => void {

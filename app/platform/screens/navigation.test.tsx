@@ -5,7 +5,7 @@ import { inputs, useBlock } from '../blocks/blocks';
 import { boolean, dateTime, longInteger, nullDateTime, startingAt, text, UserException } from '../index';
 import { clearLog, logEntries } from '../log';
 import { showConfirm } from '../phone/dialogs';
-import { onBackKey } from '../phone/platform';
+import { closeOnBack, onBackKey } from '../phone/platform';
 import { App } from './App';
 import { messageShown, showSuccess } from './messages';
 import {
@@ -134,6 +134,15 @@ test('going back finds what a form has kept in its address, or is a key press wh
   await pressed;
   expect(active()[0].textContent).toBe('list');
   isOpen = false;
+  // the screen has nothing to close, but a sheet lies over it
+  await new Promise<void>((closed) => {
+    const leave = closeOnBack(() => {
+      leave();
+      closed();
+    });
+    history.back();
+  });
+  expect(active()[0].textContent).toBe('list');
   history.back();
   await vi.waitFor(() => expect(shown().PostId).toBe(42));
 });

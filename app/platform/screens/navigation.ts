@@ -10,7 +10,7 @@ import {
 import { CommunicationFailure } from '../failures';
 import { log, logError } from '../log';
 import { showConfirm } from '../phone/dialogs';
-import { pressBackKey } from '../phone/platform';
+import { isCovered, pressBackKey } from '../phone/platform';
 import { type Field, WireError } from '../records/records';
 import { Transition } from './transitions';
 import { present, unhandled } from './unhandled';
@@ -71,7 +71,8 @@ export const takeBackAsKey = (isDue = () => true) => {
   if (stays.visit !== visit.number) stays = { visit: visit.number, reasons: [] };
   stays.reasons.push(isDue);
 };
-const mustStay = () => stays.visit === visit.number && stays.reasons.some((isDue) => isDue());
+const mustStay = () =>
+  isCovered() || (stays.visit === visit.number && stays.reasons.some((isDue) => isDue()));
 
 interface Work {
   /** Whether something would be lost now. */
