@@ -72,14 +72,11 @@ export async function parkUpload(actor: Actor, picked: Picked): Promise<number> 
   );
 }
 
-/** The user thought better of an upload of this session. */
+/** The user thought better of an upload of this session. One that is in the post by now goes with the next save. */
 export async function dropUpload({ userId }: Actor, Id: number, SessionGUID: string) {
   const own = { Id, SessionGUID, CreatedBy: userId };
   const upload = await PostAttachment.first((q) => q.where((eb) => eb.and(own)));
-  if (!upload) return;
-  if (await PostAttachment.delete({ ...own, PostId: 0 })) return deleteFilesOf([upload]);
-  // a save whose answer got lost brought it into the post: the next one takes it out
-  await PostAttachment.update({ TakenOutGUID: SessionGUID }, own);
+  if (upload && (await PostAttachment.delete({ ...own, PostId: 0 }))) await deleteFilesOf([upload]);
 }
 
 /** Uploads of sessions that nobody saved. Parked files go after a day: the rows must not outlive them. */
@@ -104,10 +101,12 @@ export interface Lists {
 export async function changesIn(actor: Actor, { Id: PostId, StoreId }: Post, lists: Lists) {
   const stored = PostId ? await attachmentsOf(PostId) : [];
   const uploads = await uploadsIn(actor.userId, PostId, lists);
-  const shown = [...lists.ImageList, ...lists.FileList].map(({ PostAttachmentId }) => PostAttachmentId);
+  const shown = shownIn(lists);
   const removed = stored.filter(
-    // the lists may be empty because they did not load: only what the session took out goes
-    ({ Id, TakenOutGUID }) => lists.GUID && TakenOutGUID === lists.GUID && !shown.includes(Id),
+    // the lists may be empty because they did not load: only what the session took out goes, or had brought in an
+    // earlier save whose answer got lost
+    ({ Id, TakenOutGUID, SessionGUID }) =>
+      lists.GUID && [TakenOutGUID, SessionGUID].includes(lists.GUID) && !shown.includes(Id),
   );
   const former = stored.find((one) => one.PostAttachmentTypeId === video);
   const film = await videoIn(actor, StoreId, lists.VideoAttachment, former);
@@ -117,9 +116,12 @@ export async function changesIn(actor: Actor, { Id: PostId, StoreId }: Post, lis
   return { added: film && film !== former ? [...uploads, film] : uploads, removed };
 }
 
+const shownIn = ({ ImageList, FileList }: Lists) =>
+  [...ImageList, ...FileList].map((row) => row.TemporaryBlobId || row.PostAttachmentId);
+
 /** A saved post shows its attachments in the order in which the editor showed them. */
-export async function keepOrder(PostId: number, { ImageList, FileList }: Lists, within: Within) {
-  const shown = [...ImageList, ...FileList].map((row) => row.TemporaryBlobId || row.PostAttachmentId);
+export async function keepOrder(PostId: number, lists: Lists, within: Within) {
+  const shown = shownIn(lists);
   for (const { Id } of await attachmentsOf(PostId, within)) {
     const Position = shown.indexOf(Id);
     if (Position >= 0) await PostAttachment.update({ Position }, { Id }, within);

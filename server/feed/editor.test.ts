@@ -151,16 +151,33 @@ test.each([daan, sanne])('closing during a save that fails asks when it has (%i)
   expect(navigateTo).not.toHaveBeenCalled();
 });
 
-test('a picture that is still on its way is not left behind, and one that failed leaves no veil', async () => {
+test('a picture that is still on its way is not left behind, and one that a dead line held up goes along', async () => {
   const phone = await writeAs(daan, 'Met foto');
-  const release = phone.hold('TemporaryBlob_Save');
+  const park = 'TemporaryBlob_Save';
+  const release = phone.hold(park);
   await pickPicture();
-  await until(() => phone.timesAsked('TemporaryBlob_Save'), 1);
+  await until(() => phone.timesAsked(park), 1);
   await place(daan);
   await until(() => [phone.message(), isVeiled()], ['Wacht even: een bijlage is nog onderweg.', true]);
   release(false);
-  await until(() => [isVeiled(), form().pictures, phone.failures.length], [false, 0, 1]);
-  expect(phone.timesAsked(save)).toBe(0);
+  await until(() => [isVeiled(), form().pictures], [false, 1]);
+
+  await pickPicture();
+  await until(() => [isVeiled(), form().pictures], [false, 2]);
+  const mends = [park, 'TemporaryBlob_DeleteById'].map(phone.cut);
+  await pickPicture();
+  await until(() => [isVeiled(), form().pictures], [false, 3]);
+  for (const left of [2, 1]) {
+    await tap('Afbeelding 1 verwijderen');
+    await until(() => [isVeiled(), form().pictures], [false, left]);
+  }
+  await place(daan);
+  await until(() => [phone.failures.length, isVeiled()], [1, false]);
+  expect([phone.timesAsked(save), form().pictures]).toEqual([0, 1]);
+  for (const mend of mends) mend();
+  await place(daan);
+  await hasLeft();
+  expect(await attachmentsOf(await idOf('Met foto'))).toMatchObject([{ FileName: 'a.jpg' }]);
 });
 
 test('a file that is too large or of another type gets its text and goes nowhere', async () => {

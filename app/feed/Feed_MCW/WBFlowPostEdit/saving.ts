@@ -46,6 +46,7 @@ export async function save(held: Held, { IsToSendFeed, ...wishes }: Wishes) {
     const { Result, ErrorMessage } = await PostSharing_StatusUpdate_All(placing);
     return { Success: Result, ErrorMessage };
   }
+  await attachments.parkRest();
   const { ImageList, FileList, Video: VideoAttachment } = attachments.GetAttachments.data;
   const { GUID } = edited.GetPostById.data;
   const written = { ...wishes, Post, ImageList, FileList, VideoAttachment, GUID, StoreId };
