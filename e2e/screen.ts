@@ -37,6 +37,14 @@ export async function confirm(page: Page, name: string, option = name): Promise<
   await press(page, name);
   await choose(page, option);
 }
+/** The browser's own, on a screen that stays. */
+export const pressBack = (page: Page) => page.evaluate(() => history.back());
+export async function closeWithBack(page: Page, sheet: string): Promise<void> {
+  const open = page.getByRole('dialog', { name: sheet });
+  await open.waitFor();
+  await pressBack(page);
+  await open.waitFor({ state: 'hidden' });
+}
 /** An option of the open sheet that asks the phone for files, and the files that it is given. */
 export async function pick(page: Page, option: string, files: Parameters<FileChooser['setFiles']>[0]) {
   const chooser = page.waitForEvent('filechooser');

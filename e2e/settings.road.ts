@@ -6,7 +6,7 @@ import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { PushMessage } from '#app/platform/calls/pushMessage';
 import { road } from './harness';
 import { comeIn, writeTo } from './people';
-import { openTab, pick, press, screen, settled, tap } from './screen';
+import { closeWithBack, openTab, pick, press, screen, settled, tap } from './screen';
 import { goBack, lineOf, openChatTab, openConversation, say } from './talking';
 
 /** A page under the settings, from any tab. */
@@ -180,6 +180,8 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
 
   await step('Sanne changes store, and logs out on a line that hangs, which ends that transfer', async () => {
     await openTab(sanne, 'Instellingen');
+    await tap(sanne, /Wissel van winkel/);
+    await closeWithBack(sanne, 'Kies je winkel');
     await tap(sanne, /Wissel van winkel/);
     await tap(sanne, /Zeist/);
     await screen(sanne).getByRole('button', { name: 'VORA Zeist Slotlaan Wissel van winkel' }).waitFor();

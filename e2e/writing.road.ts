@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { road } from './harness';
 import { comeIn, findConnection, loseConnection, seeNews } from './people';
-import { card, message, pick, settled, tap } from './screen';
+import { card, closeWithBack, message, pick, pressBack, settled, tap } from './screen';
 
 async function write(page: Page, title: string) {
   await tap(page, 'Nieuw bericht');
@@ -20,15 +20,6 @@ async function setChoice(page: Page, choice: string, ...rows: string[]) {
 async function addPicture(page: Page, file: Parameters<Page['setInputFiles']>[1]) {
   await tap(page, 'Afbeelding toevoegen');
   await pick(page, 'Foto kiezen', file);
-}
-
-/** The browser's own, on a screen that stays. */
-const pressBack = (page: Page) => page.evaluate(() => history.back());
-async function closeWithBack(page: Page, name: string) {
-  const sheet = page.getByRole('dialog', { name });
-  await sheet.waitFor();
-  await pressBack(page);
-  await sheet.waitFor({ state: 'hidden' });
 }
 
 /** Which of the heavy parts have come into this page, by the names of their files. */

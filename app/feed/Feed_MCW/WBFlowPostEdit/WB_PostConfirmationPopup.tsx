@@ -1,12 +1,12 @@
 import Popup from 'vant/es/popup';
 import 'vant/es/popup/style';
-import { defineComponent, useId, watch } from 'vue';
+import { defineComponent, useId } from 'vue';
 import { Button } from '#app/look/Button';
 import { boolean, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { closesOnBack } from '#app/platform/blocks/closesOnBack';
 import { Icon } from '#app/platform/blocks/Icon';
 import { sheetVeil } from '#app/platform/blocks/sheetVeil';
-import { closeOnBack } from '#app/platform/phone/platform';
 
 /** Somebody who works in several stores sees once more whom the post goes to. */
 export const WB_PostConfirmationPopup = defineComponent({
@@ -16,10 +16,7 @@ export const WB_PostConfirmationPopup = defineComponent({
     const { raise } = useBlock(props);
     const title = useId();
     const cancel = () => raise(props.CancelClick);
-    watch(
-      () => props.IsOpen,
-      (isOpen, _, onCleanup) => void (isOpen && onCleanup(closeOnBack(cancel))),
-    );
+    closesOnBack(() => props.IsOpen, cancel);
     const dialog = { 'aria-modal': true, 'aria-labelledby': title };
     return () => (
       <Popup

@@ -81,8 +81,6 @@ export const FeedList = defineComponent({
       ShowStorePopup.value = isShown;
       hasAskedForStores.value = true;
     }
-    const Handler_BackButtonPress = () =>
-      ShowStorePopup.value ? showStores(false) : NativeActions_CloseApp();
     async function Handler_PopupUserStoreChange() {
       showStores(false);
       await navigateTo('/Velaro/FeedList', {}, { replace: true });
@@ -140,7 +138,7 @@ export const FeedList = defineComponent({
         <Layout
           FirebaseNewNotification={Handler_Firebase}
           OnSyncComplete={Handler_SyncComplete}
-          BackButtonPressed={Handler_BackButtonPress}
+          BackButtonPressed={NativeActions_CloseApp}
         >
           {{
             header,

@@ -3,6 +3,7 @@ import 'vant/es/popup/style';
 import { defineComponent } from 'vue';
 import { boolean } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { closesOnBack } from '#app/platform/blocks/closesOnBack';
 import { sheetVeil } from '#app/platform/blocks/sheetVeil';
 import { SelectStoreBlock } from './SelectStoreBlock';
 
@@ -13,6 +14,7 @@ export const StorePopup = defineComponent({
   setup(props) {
     const { raise } = useBlock(props);
     const Cancel = () => raise(props.Cancel);
+    closesOnBack(() => props.IsOpen, Cancel);
     return () => (
       <Popup
         class="store-popup"

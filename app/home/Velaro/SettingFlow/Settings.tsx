@@ -89,7 +89,6 @@ export const Settings = defineComponent({
       <Layout
         FirebaseNewNotification={Handler_FirebaseNewNotification}
         OnSyncComplete={Handler_FirebaseNewNotification}
-        BackButtonPressed={closeStorePopup}
       >
         {{
           header,
