@@ -4,7 +4,7 @@ import { MessageStatusId_Display } from '../messageOptions';
 import type { ChatRec } from '../records';
 import { ChatLine, type LineTaps } from './ChatLine';
 import { isOwn } from './chatList';
-import { isDeleted, isOnItsWay, isStuck, type Line } from './lines';
+import { isDeleted, isOnItsWay, isProcessing, isStuck, type Line } from './lines';
 
 /** The rows of one page of the message list, newest first, each with its marks. */
 export const ChatPage = defineComponent({
@@ -32,9 +32,9 @@ export const ChatPage = defineComponent({
     /** A group has come as far as its slowest picture. */
     function markOf({ message, pictures = [message] }: Line): number {
       if (isDeleted(message)) return MessageStatus.delete;
-      return isOwn(message)
-        ? MessageStatusId_Display(Math.min(...pictures.map(statusOf)), props.ShowMessageStatus)
-        : 0;
+      if (!isOwn(message)) return 0;
+      if (isProcessing(message)) return MessageStatus.processing; // only who has read it may be hidden
+      return MessageStatusId_Display(Math.min(...pictures.map(statusOf)), props.ShowMessageStatus);
     }
     function besideOf({ message }: Line) {
       if (isOnItsWay(message)) return;
