@@ -243,6 +243,14 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
     await sanne.locator('[data-value=bottomoflist]').waitFor();
   });
 
+  await step('her own text brings the list down from further up', async () => {
+    await lineOf(sanne, 'Doos 20.').evaluate((row) => row.scrollIntoView({ block: 'center' }));
+    await sanne.getByRole('button', { name: 'Naar het nieuwste bericht' }).waitFor();
+    await say(sanne, 'Ik loop naar je toe');
+    await lineOf(sanne, 'Ik loop naar je toe').waitFor();
+    await sanne.locator('[data-value=bottomoflist]').waitFor();
+  });
+
   await step('what comes while the app is in the background is read when she looks again', async () => {
     const isRead = (text: string) => lineOf(jamila, text).getByRole('img', { name: 'Gelezen' }).waitFor();
     await isRead('Ik wacht bij de deur');

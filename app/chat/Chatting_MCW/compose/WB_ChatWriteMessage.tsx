@@ -10,7 +10,6 @@ import { LocalConversationDraft_CreateOrUpdate, notSent, writingIn } from '../..
 import { arrivedAmong, GetLocalConversationMessageById } from '../../Chatting_MCS/queries';
 import { ApplicationId } from '../application';
 import { type Picked, WB_UploadBackgroundStep1_New } from '../attachments/WB_UploadBackgroundStep1_New';
-import { ScrollDown } from '../messages/pageHelpers';
 import { Quoted } from '../messages/Quoted';
 import { ReplyToMessageStrRec, type VideoFileStructRec } from '../records';
 import { MessageField } from './MessageField';
@@ -131,7 +130,6 @@ export const WB_ChatWriteMessage = defineComponent({
         },
         { IsFirstMessage, ApplicationId, DesktopApplicationId },
       );
-      ScrollDown();
       await clearQuote();
       const ErrorMessage = await sent;
       if (ErrorMessage === undefined) return;

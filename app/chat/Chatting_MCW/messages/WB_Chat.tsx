@@ -208,6 +208,10 @@ export const WB_Chat = defineComponent({
     };
 
     watch([list.ChatList, writing.returned], () => writing.takeOut(list.has));
+    watch(
+      () => writing.onTheirWay.value.at(-1),
+      (text) => text && scrolling.ScrollDOWN(),
+    );
     watch(IsScrolledDown, resetCounter);
     watch(() => own.ScrollToElementId, scrolling.keepInSight);
     watch(() => own.IsOnline, GetPrivacySetting_1on1MessageStatus.refresh);

@@ -20,12 +20,6 @@ export const JS_IntersectionObserverUnobserve = (IntersectionObserverObj?: Inter
 export const isIOS = (): boolean => document.body.classList.contains('ios');
 export const contentArea = () => document.querySelector('.active-screen .content');
 
-/** To the newest message, at once. */
-export function ScrollDown(): void {
-  const area = contentArea();
-  if (area) area.scrollTop = area.scrollHeight;
-}
-
 export function JS_ScrollIntoViewSmooth(ElementId: string): void {
   const element = document.getElementById(ElementId);
   if (element && isIOS()) SmoothVerticalScrolling(element, 500, 'top');
