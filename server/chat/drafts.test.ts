@@ -152,3 +152,29 @@ test('what is typed while a busy phone still reads the draft stands behind it', 
   }
   expect(writing().Message.value).toBe('Neem jij de lampen\nmee\nmee');
 });
+
+test('a text that is sent while a busy phone still reads another that came back doubles neither', async () => {
+  const id = await newRoom();
+  const { writing, type, tap, look } = fieldOf(id);
+  await writing().opened;
+  let [ways, giveUp] = [0, (_arrives: boolean) => {}];
+  const waiting = new Promise<boolean>((done) => {
+    giveUp = done;
+  });
+  // the server has both, and the phone never hears of that
+  phone.unsteady(async () => [true, false, true, waiting][ways++]);
+  await type('Goed');
+  await tap();
+  phone.app.forgetWriting();
+  void type('Tot zo');
+  void tap().catch(() => {});
+  await vi.waitUntil(() => ways === 4);
+  phone.app.forgetWriting();
+  giveUp(false);
+  phone.unsteady(async () => true);
+  await writing().opened;
+  expect(writing().Message.value).toBe('Tot zo\nGoed');
+  await phone.syncMessages(id);
+  await look();
+  expect(writing().Message.value).toBe('');
+});

@@ -26,27 +26,17 @@ interface Sender {
   DesktopApplicationId: string;
 }
 
-interface Part {
-  words: string;
-  /** The text that came back with these very words. */
-  text?: Text;
-}
-/** The texts that came back and stand in the field untouched, each on lines of its own, and what is around them. */
-function partsOf(words: string, returned: readonly Text[]): Part[] {
-  const parts: Part[] = [];
-  let from = 0;
+/** The texts that came back and still stand untouched, each on lines of its own, and what was typed behind them. */
+function split(words: string, returned: readonly Text[]) {
+  const texts: Text[] = [];
+  let typed = words;
   for (const text of returned) {
-    const at = `\n${words}\n`.indexOf(`\n${text.Message}\n`, from);
-    if (at < 0) continue;
-    if (at > from) parts.push({ words: words.slice(from, at - 1) });
-    parts.push({ words: text.Message, text });
-    from = at + text.Message.length + 1;
+    if (!`${typed}\n`.startsWith(`${text.Message}\n`)) continue;
+    texts.push(text);
+    typed = typed.slice(text.Message.length + 1);
   }
-  if (from <= words.length) parts.push({ words: words.slice(from) });
-  return parts;
+  return { texts, typed };
 }
-const wordsOf = (parts: readonly Part[]) => parts.map(({ words }) => words).join('\n');
-const textsOf = (parts: readonly Part[]) => parts.flatMap(({ text }) => text ?? []);
 /** Before what was typed since. */
 const backInField = (texts: readonly Text[], ...typed: string[]) =>
   [...texts.map((text) => text.Message), ...typed].filter(Boolean).join('\n');
@@ -58,13 +48,16 @@ function createWriting(Id: number) {
   const onTheirWay = shallowRef<readonly Text[]>([]);
   /** Texts that came back into the field. With the very same words they keep their GUID, and are taken once. */
   const returned = shallowRef<readonly Text[]>([]);
-  const parts = () => partsOf(Message.value, returned.value);
+  const inField = () => split(Message.value, returned.value);
   let isSending = false;
 
   async function open() {
     const [draft, texts] = await Promise.all([
       LocalConversationDraftMessage.firstOrEmpty((q) => q.where('Id', '=', Id)),
-      LocalConversationSentText.rows((q) => q.where('ConversationId', '=', Id).orderBy('Place')),
+      // in the field's order: those that the app's end cut off come before all else
+      LocalConversationSentText.rows((q) =>
+        q.where('ConversationId', '=', Id).orderBy('IsReturned').orderBy('Place'),
+      ),
     ]);
     const cutOff = texts.filter((text) => !text.IsReturned);
     returned.value = texts;
@@ -140,16 +133,19 @@ function createWriting(Id: number) {
     wasCutOff: false,
     open,
     /** The message that the last text in the field answered when it was sent, or "". */
-    lastQuoted: computed(() => parts().at(-1)?.text?.ReplyMsgGUID ?? ''),
+    lastQuoted: computed(() => {
+      const { texts, typed } = inField();
+      return (!typed.trim() && texts.at(-1)?.ReplyMsgGUID) || '';
+    }),
 
     /** The user changes the field: a text that no longer stands there as it was sent is a new one. */
     async change(words: string) {
       Message.value = words;
       await writing.opened; // which puts the draft before it
-      const untouched = textsOf(parts());
-      if (untouched.length === returned.value.length)
+      const { texts } = inField();
+      if (texts.length === returned.value.length)
         return LocalConversationDraftMessage.createOrUpdate({ Id, Message: Message.value });
-      returned.value = untouched;
+      returned.value = texts;
       await keep();
     },
 
@@ -158,20 +154,17 @@ function createWriting(Id: number) {
      * way any more, and answers why texts came back, or "". Behind earlier ones it answers undefined at once.
      */
     async send(quote: Quote, sender: Sender): Promise<string | undefined> {
-      const filled = parts().filter(({ words }) => words.trim());
-      const texts = filled.map(({ words, text }, i) => {
-        const ownQuote = i === filled.length - 1 && quote.ReplyMsgGUID ? quote : undefined;
-        const isSame = text && (!ownQuote || ownQuote.ReplyMsgGUID === text.ReplyMsgGUID);
-        const fresh = { GUID: crypto.randomUUID(), ConversationId: Id, Message: words.trim(), ...ownQuote };
-        return LocalConversationSentTextRec({
-          ...(isSame ? text : fresh),
-          CreatedOn: now(),
-          IsReturned: false,
-        });
-      });
+      const { texts, typed } = inField();
+      const isOtherQuote = quote.ReplyMsgGUID && quote.ReplyMsgGUID !== texts.at(-1)?.ReplyMsgGUID;
+      const fresh = typed.trim() || (isOtherQuote && texts.pop()?.Message);
+      if (fresh) {
+        const text = { GUID: crypto.randomUUID(), ConversationId: Id, Message: fresh, ...quote };
+        texts.push(LocalConversationSentTextRec(text));
+      }
+      const leaving = { CreatedOn: now(), IsReturned: false };
       Message.value = '';
       returned.value = [];
-      onTheirWay.value = [...onTheirWay.value, ...texts];
+      onTheirWay.value = [...onTheirWay.value, ...texts.map((text) => ({ ...text, ...leaving }))];
       if (!isSending) return sendAll(sender);
       await keep();
     },
@@ -179,24 +172,26 @@ function createWriting(Id: number) {
     /** Texts that have arrived after all leave the field. */
     async takeOut(hasArrived: (GUID: string) => boolean) {
       if (!returned.value.some(({ GUID }) => hasArrived(GUID))) return;
-      const left = parts().filter(({ text }) => !text || !hasArrived(text.GUID));
-      returned.value = textsOf(left);
-      Message.value = wordsOf(left);
+      const { texts, typed } = inField();
+      returned.value = texts.filter(({ GUID }) => !hasArrived(GUID));
+      Message.value = backInField(returned.value, typed);
       await keep();
     },
 
     /** What stands in the field beside the texts that came back. */
-    typed: () => wordsOf(parts().filter(({ text }) => !text)),
+    typed: () => inField().typed,
     /** What was typed went another way, with a file. */
     async giveAway(words: string) {
-      if (writing.typed() !== words) return; // the user writes on
-      Message.value = wordsOf(parts().filter(({ text }) => text));
+      const { texts, typed } = inField();
+      if (typed !== words) return; // the user writes on
+      Message.value = backInField(texts);
       await keep();
     },
 
-    /** What is in the field answers nothing any more. */
+    /** The last text in the field answers nothing any more. */
     async dropQuote() {
-      returned.value = returned.value.filter((text) => !text.ReplyMsgGUID);
+      if (!writing.lastQuoted.value) return;
+      returned.value = returned.value.slice(0, -1);
       await keep();
     },
   };
