@@ -28,7 +28,7 @@ export const MessageField = defineComponent({
         value.slice(same, value.length - sameAtEnd),
         same,
         before.length - sameAtEnd,
-        'preserve',
+        before ? 'preserve' : 'end',
       );
     }
     onMounted(() => props.value && grow());
