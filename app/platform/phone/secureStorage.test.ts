@@ -18,20 +18,33 @@ async function start() {
   return import('./secureStorage');
 }
 
-test('a safe that fails costs one start; what it does not give at the next one either is lost, and made anew', async () => {
+test('a safe that fails costs starts of the app; what it has not given for minutes is lost, and made anew', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const later = (minutes: number) => vi.setSystemTime(Date.now() + minutes * 60_000);
+  const page = vi.spyOn(document, 'visibilityState', 'get');
+  const read = async (name = 'session') => (await start()).readSecret(name);
+  const fails = () => expect(read()).rejects.toThrow('Wacht vijf minuten');
   await (await start()).writeSecret('session', 'first');
   safe.isBroken = true;
-  const during = await start();
-  await expect(during.readSecret('session')).rejects.toThrow();
-  await expect(during.readSecret('session')).rejects.toThrow();
+  await fails();
+  await fails(); // "Opnieuw proberen"
   safe.isBroken = false;
-  expect(await (await start()).readSecret('session')).toBe('first');
+  expect(await read()).toBe('first');
 
   safe.isBroken = true;
-  await expect((await start()).readSecret('session')).rejects.toThrow();
+  page.mockReturnValue('hidden'); // pushes start the app on a phone that is still locked
+  for (const minutes of [0, 60]) {
+    later(minutes);
+    await fails();
+  }
+  page.mockReturnValue('visible');
+  const during = await start();
+  await expect(during.readSecret('session')).rejects.toThrow();
+  later(6);
+  await expect(during.readSecret('session')).rejects.toThrow();
   const next = await start();
   expect(await next.readSecret('session')).toBeUndefined();
   await expect(next.readSecret('sign-in')).rejects.toThrow();
   await next.writeSecret('session', 'second');
-  await expect((await start()).readSecret('session')).rejects.toThrow();
+  await fails();
 });

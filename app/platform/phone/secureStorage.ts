@@ -1,8 +1,11 @@
 // Small secrets, kept by the phone's own safe.
+import { UserException } from '../failures';
 import { logError } from '../log';
 import { clientVariables } from '../records/clientVariables';
-import { list, text } from '../records/records';
+import { now } from '../records/dateTime';
+import { dateTime, list, record, text } from '../records/records';
 import { SecureStorage } from './plugins';
+import { isVisible } from './visibility';
 
 /** A silent push starts the app on a locked iPhone too. */
 const afterFirstUnlockOnThisPhone = 3;
@@ -11,32 +14,46 @@ const afterFirstUnlockOnThisPhone = 3;
 const inSafe = <T>(step: () => Promise<T>): Promise<T> =>
   step().catch(() => new Promise((later) => setTimeout(later, 300)).then(step));
 
-const kept = clientVariables('safe', { Unreadable: list(text) });
-const unreadableLastTime = kept.Unreadable;
-function note(name: string, isReadable: boolean) {
-  const others = kept.Unreadable.filter((one) => one !== name);
-  kept.Unreadable = isReadable ? others : [...others, name];
+const FailureRec = record('SafeFailure', { Name: text, Since: dateTime });
+const kept = clientVariables('safe', { Failures: list(FailureRec) });
+
+/** With the store's key go drafts and photos that were not sent: a safe gets this long to come round. */
+const patience = 5 * 60_000;
+/** As this start found it, so that no secret is given up halfway. */
+const lost = kept.Failures.filter(({ Since }) => Date.now() - Date.parse(Since) > patience).map(
+  ({ Name }) => Name,
+);
+
+function noteFailure(Name: string) {
+  if (!kept.Failures.some((failure) => failure.Name === Name))
+    kept.Failures = [...kept.Failures, { Name, Since: now() }];
+}
+function noteSuccess(name: string) {
+  kept.Failures = kept.Failures.filter(({ Name }) => Name !== name);
 }
 
-/** A safe that fails costs a start of the app. What it does not give at the next one either is lost: undefined. */
+/** A safe that fails costs a start of the app. What it has not given for some minutes is lost: undefined. */
 export async function readSecret(name: string): Promise<string | undefined> {
   try {
     const secret = await inSafe(() => SecureStorage.getItem(name));
-    note(name, true);
+    noteSuccess(name);
     return secret ?? undefined;
   } catch (error) {
-    if (!unreadableLastTime.includes(name)) {
-      note(name, false);
-      throw error;
-    }
     logError('safe', error);
+    const isLocked = !isVisible(); // a push has started the app, and nobody has opened the phone yet
+    if (lost.includes(name) && !isLocked) return undefined;
+    if (!isLocked) noteFailure(name);
+    throw new UserException(
+      'Velaro.SafeException',
+      'Je telefoon geeft de gegevens van de app nu niet vrij. Wacht vijf minuten en probeer het dan opnieuw.',
+    );
   }
 }
 
 export async function writeSecret(name: string, secret: string): Promise<void> {
   await SecureStorage.setDefaultKeychainAccess(afterFirstUnlockOnThisPhone);
   await inSafe(() => SecureStorage.setItem(name, secret));
-  note(name, true);
+  noteSuccess(name);
 }
 
 export const deleteSecret = (name: string): Promise<void> => inSafe(() => SecureStorage.removeItem(name));

@@ -1,4 +1,5 @@
 // A start that fails: the page says so in place of the app. Plain elements, because nothing else may work.
+import { UserException } from '../failures';
 import { logError } from '../log';
 import { isOnline, onNetworkChange } from '../phone/network';
 import { hideSplash } from '../phone/splash';
@@ -17,7 +18,8 @@ export function showStartError(failure: StartFailure, error: unknown): void {
   again.className = 'button';
   again.textContent = 'Opnieuw proberen';
   again.onclick = () => location.reload();
-  page.append(line(runtimeText(`AppInitError.${failure}`)), again);
+  const text = error instanceof UserException ? error.message : runtimeText(`AppInitError.${failure}`);
+  page.append(line(text), again);
   if (failure === 'Resources' && !isOnline()) {
     again.before(line('Je bent offline. Zodra er verbinding is, gaat de app verder.'));
     again.remove();
