@@ -37,7 +37,7 @@ export const loadAhead = async (address: string): Promise<void> =>
 export const screenAt = (address: string): Screen | undefined => screens.get(addressOnly(address));
 const addressOnly = (address: string) => address.replace(/[?#].*/, '');
 
-type Guard = (address: string) => string | undefined | Promise<string | undefined>;
+type Guard = (address: string, isFromHistory: boolean) => string | undefined | Promise<string | undefined>;
 let guard: Guard = () => undefined;
 /** The home module decides what may open: another address to open instead, or undefined. */
 export const guardScreens = (decide: Guard) => {
@@ -61,6 +61,8 @@ export const router = createRouter({
   history: createWebHistory(),
   routes: [{ path: '/:address(.*)*', component: { render: () => null } }],
 });
+
+const isInHistory = () => !asked?.isForward && visit.number > 0;
 
 let stays = { visit: -1, reasons: [] as (() => boolean)[] };
 /**
@@ -106,7 +108,7 @@ router.beforeEach(async (to, from) => {
     if (to.path !== '/') log('navigation', 'an unknown screen was asked for');
     return startAddress && to.path !== startAddress ? startAddress : false;
   }
-  const instead = await guard(to.fullPath);
+  const instead = await guard(to.fullPath, isInHistory());
   // sent back to where the user is, such as the sign-in: that screen stays as it is
   if (instead === from.fullPath && addressOnly(instead) !== to.path) return false;
   if (instead !== undefined && addressOnly(instead) !== to.path) return instead;
@@ -147,7 +149,7 @@ router.afterEach((to: RouteLocationNormalized, _from, failure) => {
   Object.assign(visit, {
     number: visit.number + 1,
     transition: asked?.transition ?? Transition.slideFromLeft,
-    fromHistory: !asked?.isForward && visit.number > 0,
+    fromHistory: isInHistory(),
     frameFirst: asked?.frameFirst ?? false,
     screen,
     query,

@@ -99,5 +99,9 @@ test('a version that must be installed holds up everything but its own screen', 
 test('what one user asked for does not open for the next', async () => {
   await guard('PostDetail?PostId=3');
   entry.forgetWanted();
+  await phone({ signedIn: false });
+  const isFromHistory = true;
+  expect(await entry.guard(at('PostDetail?PostId=3'), isFromHistory)).toBe(at('LoginAzure'));
+  await phone();
   expect(await opens()).toBe('FeedList');
 });

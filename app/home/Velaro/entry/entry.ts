@@ -76,7 +76,7 @@ function openLater(asked: string) {
 }
 
 /** Every screen, however it is reached, opens only when nothing of the entry road is due. */
-export async function guard(asked: string): Promise<string | undefined> {
+export async function guard(asked: string, isFromHistory = false): Promise<string | undefined> {
   const path = pathOf(asked);
   if (!run.hasStarted) {
     // a page that was killed opens where it was, but by the same way as any other start
@@ -91,6 +91,7 @@ export async function guard(asked: string): Promise<string | undefined> {
   const due = await screenDue();
   if (!due) return entryScreens.includes(path) ? destination() : undefined;
   if (pathOf(due) === path) return undefined;
-  if (path !== storeChoice) openLater(asked);
+  // going back leads to what somebody else may have had open
+  if (path !== storeChoice && !isFromHistory) openLater(asked);
   return due;
 }
