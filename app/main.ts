@@ -4,13 +4,13 @@ import '#app/look/theme';
 import '#app/libraries/DOvuri_Lib/DOM_Functions';
 import { createApp } from 'vue';
 import '#app/home/Velaro/entry/start';
-import { DroppedAnswer } from '#app/platform/calls/serverCall';
 import { App } from '#app/platform/screens/App';
 import { router } from '#app/platform/screens/navigation';
 import { showStartError } from '#app/platform/screens/startError';
 import { unhandled } from '#app/platform/screens/unhandled';
 import { keepFiles } from '#app/platform/screens/upgrade';
 import { openStore } from '#app/platform/store/openStore';
+import { DroppedAnswer } from '#app/platform/untilLogout';
 
 const app = createApp(App);
 app.config.errorHandler = unhandled;

@@ -28,6 +28,7 @@ const load = async () => ({
   ...(await import('#app/chat/Chatting_MCW/records')),
   ...(await import('#app/chat/Chatting_MCS/drafts')),
   ...(await import('#app/chat/Chatting_MCS/tables')),
+  ...(await import('#app/platform/calls/serverCall')),
   ...(await import('#app/platform/phone/files')),
 });
 let phone: Awaited<ReturnType<typeof load>>;
@@ -154,7 +155,7 @@ test('a file whose message comes with a sync was sent after all', async () => {
 test('a logout between a file and its message leaves all unsent', async () => {
   const { send, arrived } = await batchOf('een', 'twee');
   startUpload.mockImplementationOnce((upload) => ({
-    done: transfer(upload).finally(phone.endAttachmentRuns),
+    done: transfer(upload).finally(phone.dropEarlierCalls),
   }));
   await expect(send()).rejects.toMatchObject({ name: 'DroppedAnswer' });
   expect(await arrived()).toEqual([]);

@@ -1,1 +1,1 @@
-export { inTurn } from '#app/platform/turns';
+export { alwaysInTurn as inTurn } from '#app/platform/turns';

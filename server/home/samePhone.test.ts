@@ -1,7 +1,11 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { UserShortInfoRec } from '#app/chat/Chatting_MCS/records';
-import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
+import { ConversationType, MessageType } from '#app/chat/Chatting_MCS/staticLists';
+import { openMemory } from '#app/platform/store/engine/engine';
+import type { Run } from '#app/platform/store/sql/database';
+import { startGroup } from '../chat/groups';
 import { applications, chatPhone } from '../chat/testing';
+import { write } from '../chat/writing';
 import { endSessionsOf } from '../core/sessions';
 import { startTestServer } from '../core/testing';
 import { demonstration } from '../demo';
@@ -39,6 +43,7 @@ async function phone() {
     ...(await import('#app/home/Velaro/entry/renewal')),
     ...(await import('#app/home/Velaro/background/sync')),
     ...(await import('#app/home/Velaro/variables')),
+    ...(await import('#app/chat/Chatting_MCS/pieces')),
     ...(await import('#app/chat/Chatting_MCS/tables')),
     ...(await import('#app/users/UserManagement_CS/tables')),
     ...(await import('#app/platform/phone/signIn/plugin')),
@@ -125,6 +130,71 @@ test('a sync that is under way at the logout leaves nothing behind', async () =>
     expect(await app.isSignedIn()).toBe(false);
   }
 });
+
+/** Answers one question at a time, each in a task of its own, as the store's thread does. */
+async function slowStore(): Promise<Run> {
+  const { engine } = await openMemory();
+  let last: Promise<unknown> = Promise.resolve();
+  return (statements) => {
+    const mine = last.then(() => new Promise(setImmediate)).then(() => engine.run(statements));
+    last = mine.catch(() => {});
+    return mine;
+  };
+}
+
+test('who signs out during the first sync leaves nothing, and finds every message at the next sign-in', async () => {
+  for (const ConversationTitle of ['Lampen', 'Vazen', 'Kussens', 'Kaarsen', 'Stoelen', 'Tafels']) {
+    const wish = { ConversationTitle, userIds: [demoUsers.sanne] };
+    const { id: ConversationId } = await startGroup(demoUsers.jamila, demoStores.utrecht, wish);
+    for (const Message of 'abcdefghijklmnopqrstuvwxyz')
+      await write(demoUsers.jamila, {
+        ...{ GUID: ConversationId + Message, ConversationId, MessageTypeId: MessageType.text, Message },
+      });
+  }
+  const { app, signIn, unsteady } = await phone();
+  app.store.connect(await slowStore());
+  Object.assign(app.pieces, { first: 5, next: 5 });
+  await signIn(demoUsers.sanne);
+  const all = await app.LocalConversationMessage.count();
+  for (const moment of [5, 13, 21]) {
+    await app.Logout_Run();
+    let answers = 0;
+    const logout = new Promise<void>((done) => {
+      unsteady(async (path, what) => {
+        if (what === 'answer' && path.endsWith('SyncConversationMessages') && ++answers === moment)
+          done(app.Logout_Run());
+        return true;
+      });
+    });
+    await Promise.all([logout, expect(signIn(demoUsers.sanne)).rejects.toThrow('signed out')]);
+    unsteady(async () => true);
+    for (const table of [app.LocalConversationMessage, app.LocalConversationMarker])
+      expect(await table.count()).toBe(0);
+    await signIn(demoUsers.sanne);
+    expect(await app.LocalConversationMessage.count()).toBe(all);
+  }
+});
+
+test.each([1, 4, 9])(
+  'an app that ends after %i steps of a logout does the rest at its next start',
+  async (steps) => {
+    const { engine } = await openMemory();
+    const ended = await phone();
+    let left = Infinity;
+    ended.app.store.connect((statements) => (left-- > 0 ? engine.run(statements) : new Promise(() => {})));
+    await ended.signIn(demoUsers.sanne);
+    left = steps;
+    void ended.app.Logout_Run();
+    await vi.waitFor(() => expect(left).toBeLessThan(0));
+
+    const { app } = await phone();
+    app.store.connect(engine.run);
+    expect(await app.isSignedIn()).toBe(false);
+    await app.endLeftSession();
+    const tables = [app.LocalConversation, app.LocalConversationMessage, app.LocalConversationMarker];
+    for (const table of [...tables, app.LocalUserStore]) expect(await table.count()).toBe(0);
+  },
+);
 
 test('a sign-in waits for whatever still ends the former session', async () => {
   const { app, signIn, unsteady } = await phone();

@@ -2,7 +2,6 @@
 // outlives the screen, and the store follows every step, so that the app may end at any moment.
 import { computed, ref, shallowRef } from 'vue';
 import { now } from '#app/platform';
-import { DroppedAnswer } from '#app/platform/calls/serverCall';
 import { transaction } from '#app/platform/store/store';
 import { type LocalConversationDraftMessageRec, LocalConversationSentTextRec } from './records';
 import { LocalConversationMessageWrapper_SendText } from './sending';
@@ -69,7 +68,6 @@ function createWriting(Id: number) {
   /** Answers the texts on their way that are now safe from the app's end. */
   const keep = () =>
     transaction(async (within) => {
-      if (writings.get(Id) !== writing) throw new DroppedAnswer('signed out meanwhile');
       const kept = onTheirWay.value;
       const rows = [...returned.value.map((text) => ({ ...text, IsReturned: true })), ...kept];
       // in this order, without waiting for each other: the text that goes next waits for them

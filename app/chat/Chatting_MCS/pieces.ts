@@ -33,6 +33,7 @@ export function bringMessages(conversation: OneConversation): Promise<boolean> {
     return bringPiece(conversation);
   });
   waiting.set(id, mine);
+  mine.catch(() => waiting.delete(id)); // at a logout it may not have had its turn
   return mine;
 }
 

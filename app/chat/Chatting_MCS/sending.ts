@@ -4,7 +4,7 @@ import type { PostVideoAttachmentRec } from '#app/libraries/DOvuri_Lib/records';
 import { LocalGeneralSetting_GetGenericErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
 import { Video_UploadVideoToAzure } from '#app/libraries/DOvuri_Lib/video';
 import type { OnProgress } from '#app/media/AzureMediaServices_IS/requests';
-import { logError, UserException } from '#app/platform';
+import { caught, logError, UserException } from '#app/platform';
 import { storeAnswer } from './answers';
 import { ConversationMessageException, outcomeOf } from './outcome';
 import { keepPicture } from './pictures';
@@ -102,6 +102,7 @@ export async function LocalConversationMessageWrapper_SendFile(file: File, small
   const answer = await ConversationMessageWrapperAttachment_SendFile(file);
   const { LocalConversationMessages } = mustBeAccepted(answer, ConversationMessageException);
   const address = LocalConversationMessages[0]?.LQFileURL;
-  if (small && address) await keepPicture(address, small).catch((error) => logError('keepPicture', error));
+  if (small && address)
+    await keepPicture(address, small).catch((error) => logError('keepPicture', caught(error)));
   await storeAnswer(answer);
 }

@@ -5,7 +5,7 @@ import { shallowRef } from 'vue';
 import { CommunicationFailure } from '../failures';
 import { logError } from '../log';
 import { deleteSecret, readSecret, writeSecret } from '../phone/secureStorage';
-import { inTurn } from '../turns';
+import { alwaysInTurn } from '../turns';
 import { passHeader, passPath, sessionHeader } from './accessHeaders';
 import { serverOrigin } from './serverOrigin';
 
@@ -48,7 +48,7 @@ export function keepAccess(request: XMLHttpRequest, asked: Record<string, string
   if (secret === held.value.secret && pass === held.value.pass) return;
   if (!secret) forgetPictures();
   held.value = { secret, pass };
-  inTurn(place, () =>
+  alwaysInTurn(place, () =>
     held.value.secret ? writeSecret(place, JSON.stringify(held.value)) : deleteSecret(place),
   ).catch((error) => logError('session', error)); // the next start signs in by itself
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { callServer, DroppedAnswer, dropEarlierCalls, useTransport } from './serverCall';
+import { DroppedAnswer } from '../untilLogout';
+import { callServer, dropEarlierCalls, useTransport } from './serverCall';
 
 test('five calls go at once and then the newest first; after a logout none of the rest is sent', async () => {
   const sent: string[] = [];

@@ -1,5 +1,6 @@
 // One call to the application server. Everything goes through XMLHttpRequest, which monitoring can time.
-import { CommunicationFailure, RoleException, ServerFailure, SystemFailure } from '../failures';
+import { CommunicationFailure, RoleException, ServerFailure } from '../failures';
+import { endSession, untilLogout } from '../untilLogout';
 import { createLine } from './line';
 import { openRequest } from './request';
 import { serverOrigin } from './serverOrigin';
@@ -32,14 +33,10 @@ export const useTransport = (other: Transport) => {
   transport = other;
 };
 
-/** An answer to a call that was made before the last logout: nobody may act on it any more. */
-export class DroppedAnswer extends SystemFailure {
-  override name = 'DroppedAnswer';
-}
-
 let line = createLine();
-/** After this the answers to all calls under way are dropped, and no new call waits for them. */
+/** For a logout: it ends whatever is under way, and no new call waits for an earlier one. */
 export function dropEarlierCalls(): void {
+  endSession();
   line = createLine();
 }
 
@@ -72,32 +69,29 @@ export async function inSession<T>(ask: () => Promise<T>): Promise<T> {
   }
 }
 
-export async function callServer(
+export function callServer(
   path: string,
   body?: unknown,
   timeout = 10_000,
   isInBackground = false,
 ): Promise<unknown> {
-  const mine = line;
+  const wait = isInBackground ? line.behindOthers : line.inLine;
   const content = body === undefined ? undefined : JSON.stringify(body);
-  const ask = async () =>
-    answerOf(
-      await (isInBackground ? mine.behindOthers : mine.inLine)(async () => {
-        if (mine !== line) throw new DroppedAnswer('signed out before it was sent');
-        return transport(
-          content === undefined ? 'GET' : 'POST',
-          path,
-          content,
-          Math.min(timeout, longestWait),
-        );
-      }),
-    );
-  try {
-    return await inSession(ask);
-  } finally {
-    // biome-ignore lint/correctness/noUnsafeFinally: whatever came back belongs to a user who has gone
-    if (mine !== line) throw new DroppedAnswer('signed out meanwhile');
-  }
+  return untilLogout((mustGoOn) =>
+    inSession(async () =>
+      answerOf(
+        await wait(async () => {
+          mustGoOn();
+          return transport(
+            content === undefined ? 'GET' : 'POST',
+            path,
+            content,
+            Math.min(timeout, longestWait),
+          );
+        }),
+      ),
+    ),
+  );
 }
 
 function answerOf({ status, text }: Reply): unknown {

@@ -2,7 +2,6 @@
 // store, also the app. Nothing sends them again by itself: the user does.
 import { reactive, shallowReactive } from 'vue';
 import { type DateTime, logError, nullDateTime } from '#app/platform';
-import { DroppedAnswer } from '#app/platform/calls/serverCall';
 import { holdFile } from '#app/platform/phone/files';
 import { type Transfer, transfers } from '#app/platform/phone/transfer';
 import { showError } from '#app/platform/screens/messages';
@@ -112,17 +111,8 @@ async function restore(Id: string): Promise<void> {
   else batches.add(newBatch(ConversationId, [file]));
 }
 
-let era = 0;
 /** For a logout: what has not been sent stays unsent. */
 export function endAttachmentRuns(): void {
-  era++;
   for (const transfer of transfers) transfer.abort();
   batches.clear();
-}
-/** Answers the check that a run makes after each of its steps. */
-export function beginRun(): () => void {
-  const began = era;
-  return () => {
-    if (began !== era) throw new DroppedAnswer('signed out while files were sent');
-  };
 }

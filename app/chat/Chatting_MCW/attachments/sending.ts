@@ -6,6 +6,7 @@ import { Upload_GenerateGUID, Upload_SendFile } from '#app/libraries/DOvuri_Pat/
 import { CommunicationFailure, now, UserException } from '#app/platform';
 import { resizeImage } from '#app/platform/phone/images';
 import { inTurn } from '#app/platform/turns';
+import { untilLogout } from '#app/platform/untilLogout';
 import { writingIn } from '../../Chatting_MCS/drafts';
 import { ConversationMessageException } from '../../Chatting_MCS/outcome';
 import {
@@ -13,7 +14,7 @@ import {
   LocalConversationMessageWrapper_SendTextAndVideo,
 } from '../../Chatting_MCS/sending';
 import { ApplicationId } from '../application';
-import { type Attachment, type Batch, beginRun, forgetFile, keepBatch, nameFile } from './batches';
+import { type Attachment, type Batch, forgetFile, keepBatch, nameFile } from './batches';
 import { isPicture, isVideo } from './checks';
 
 export const CONST_GetChattingUploadFileEntrypoint = (): string =>
@@ -29,8 +30,10 @@ interface Sender {
 }
 
 /** Sends what the server does not have yet. One that fails holds up no other; the first failure is raised at the end. */
-export async function sendBatch(batch: Batch, sender: Sender): Promise<void> {
-  const mustGoOn = beginRun();
+export const sendBatch = (batch: Batch, sender: Sender): Promise<void> =>
+  untilLogout((mustGoOn) => sendNow(batch, sender, mustGoOn));
+
+async function sendNow(batch: Batch, sender: Sender, mustGoOn: () => void): Promise<void> {
   const { files, ConversationId } = batch;
   batch.isRunning = true;
   try {

@@ -44,7 +44,7 @@ vi.mock('#app/platform/screens/navigation', () => ({
   navigateTo: steps.step('sign-in screen'),
 }));
 
-const wipe = ['chat', 'counters', 'stores', 'user', 'markers', 'variables'];
+const wipe = ['user', 'markers', 'chat', 'counters', 'stores', 'variables'];
 const all = [...wipe, 'device', 'message', 'directory', 'server', ...wipe, 'session', 'sign-in screen'];
 
 beforeEach(() => done.splice(0));

@@ -1,9 +1,6 @@
 // Logging out leaves nothing of the user behind, whatever fails on the way.
 
 import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
-import { forgetWriting } from '#app/chat/Chatting_MCS/drafts';
-import { endAttachmentRuns } from '#app/chat/Chatting_MCW/attachments/batches';
-import { forgetFeed } from '#app/feed/Feed_MCW/list/memory';
 import { UserException } from '#app/platform';
 import { dropEarlierCalls, inAHurry } from '#app/platform/calls/serverCall';
 import { forgetSession } from '#app/platform/calls/session';
@@ -11,7 +8,7 @@ import { stopSync } from '#app/platform/calls/sync';
 import { deleteAllFiles } from '#app/platform/phone/files';
 import { isNative } from '#app/platform/phone/platform';
 import { hasUnsavedWork, navigateTo, Transition } from '#app/platform/screens/navigation';
-import { inTurn } from '#app/platform/turns';
+import { alwaysInTurn } from '#app/platform/turns';
 import { LastSynchronisationDateTime_Clear } from '#app/sync/Velaro_MSync/markers';
 import { ADALLogout } from '#app/users/ADALPlugin/signIn';
 import { forgetAccount, MSAL_Logout } from '#app/users/MSAL_Login_Lib/signIn';
@@ -26,20 +23,24 @@ import { variables } from '../variables';
 import { forgetWanted } from './entry';
 import { Client_UseMSAL_Init, signInOrOut } from './signIn';
 import { CleanClientVars } from './stores';
+import { forgetWork } from './work';
 
 /** Runs every step in order; one that fails does not save the user's data from the others. */
 async function runAll(steps: Record<string, () => unknown>): Promise<void> {
   for (const [name, step] of Object.entries(steps)) await guarded(name, step);
 }
 
+/**
+ * The app may end anywhere in this. So first goes what makes the sign-in count, then what says how much of the rest is
+ * here.
+ */
 const localData = {
+  LocalUser_DeleteAll,
+  LastSynchronisationDateTime_Clear,
   CleanLocalStorage,
   LocalMenuCounter: () => LocalMenuCounter.deleteAll(),
   LocalUserStore_DeleteAll,
-  LocalUser_DeleteAll,
-  LastSynchronisationDateTime_Clear,
   CleanClientVars,
-  forgetFeed,
   deleteAllFiles,
 };
 export const Logout_ClearAllData = (): Promise<void> =>
@@ -50,16 +51,31 @@ export function LogoutWrapper(): Promise<void> {
   return runAll(variables.UseMSAL ? { MSAL_Logout } : { ADALLogout, DoLogout: () => DoLogout({}) });
 }
 
+/** Its last row tells the next start that the logout came to its end. */
+async function clearRest(): Promise<void> {
+  forgetSession();
+  forgetWanted();
+  await runAll({ ...localData, LocalUserInfo: () => LocalUserInfo.deleteAll() });
+}
+
 /** For each call of a logout. A session that stays open on the server is ended from the sign-in screen. */
 const patience = 3000;
+
+/** The app ended in the middle of it. */
+async function finishLogout(): Promise<void> {
+  await Logout_ClearAllData();
+  await LogoutWrapper();
+  await clearRest();
+}
 
 /**
  * A logout without a connection left a session open, which goes on getting pushes, one with a failing safe its account,
  * for the phone's next user. Answers whether the server has heard it now.
  */
 export const endLeftSession = (): Promise<boolean> =>
-  inTurn(signInOrOut, async () => {
+  alwaysInTurn(signInOrOut, async () => {
     if (await isSignedIn()) return true;
+    if (await LocalUserInfo.count()) await inAHurry(patience, finishLogout);
     if (isNative() && variables.UseMSAL) await guarded('forgetAccount', forgetAccount);
     // a sign-in waits for it
     return inAHurry(patience, () => DoLogout({})).then(
@@ -81,24 +97,26 @@ export async function Logout_Run(
       'Velaro.LoggedOutException',
       'Je bent uitgelogd. Kopieer wat je schreef, en log opnieuw in.',
     );
-  running ??= inTurn(signInOrOut, () => inAHurry(patience, () => run(transition, message))).finally(() => {
-    running = undefined;
-  });
+  running ??= alwaysInTurn(signInOrOut, () => inAHurry(patience, () => run(transition, message))).finally(
+    () => {
+      running = undefined;
+    },
+  );
   return running;
 }
 
-async function run(transition: number, message?: () => unknown): Promise<void> {
+function endWork(): void {
   stopSync();
-  endAttachmentRuns();
-  forgetWriting();
-  dropEarlierCalls(); // an answer on its way would fill the wiped tables again
+  forgetWork();
+  dropEarlierCalls();
+}
+
+async function run(transition: number, message?: () => unknown): Promise<void> {
+  endWork(); // an answer on its way would fill the wiped tables again
   await Logout_ClearAllData();
   await message?.();
   await LogoutWrapper();
-  forgetSession();
-  forgetWanted();
-  // a sync that was between two calls may have gone on until the server ended the session
-  dropEarlierCalls();
-  await runAll({ ...localData, LocalUserInfo: () => LocalUserInfo.deleteAll() });
+  endWork(); // screens and pushes may have gone on until the server ended the session
+  await clearRest();
   await navigateTo('/Velaro/LoginAzure', {}, { transition, replace: true });
 }

@@ -9,7 +9,7 @@ import { LocalPlanningCounters } from '#app/planning/Planning_MCS/tables';
 import { CommunicationFailure, currentUserId, type DateTime, logError, UserException } from '#app/platform';
 import { signInPlugin } from '#app/platform/phone/signIn/plugin';
 import { signInSettings } from '#app/platform/phone/signIn/settings';
-import { inTurn } from '#app/platform/turns';
+import { alwaysInTurn } from '#app/platform/turns';
 import { LastSynchronisationDateTime_Clear } from '#app/sync/Velaro_MSync/markers';
 import { SyncWrapper_UserStore } from '#app/sync/Velaro_MSync/stores';
 import { ADALLogin } from '#app/users/ADALPlugin/signIn';
@@ -23,6 +23,7 @@ import { DoLogin_v2, PerformAfterLoginChecks } from '../serverActions';
 import { LocalMenuCounter, LocalUserInfo } from '../tables';
 import { variables } from '../variables';
 import { Client_SetStoreVariables } from './stores';
+import { forgetWork } from './work';
 
 /** The newer sign-in library wherever its plug-in is there, else the older one. */
 export function Client_UseMSAL_Init(): void {
@@ -92,11 +93,12 @@ export async function Login_SetUserStoreAndSync(): Promise<void> {
   await Sync_DoNotDisturbFeatureCodes();
 }
 
-/** What a former user left behind, also after a logout that was broken off. */
+/** What the session before left behind, whatever became of its logout. What was not sent stays for the same user. */
 async function forgetFormerUser(): Promise<void> {
-  if (variables.LastUserId === currentUserId()) return;
+  forgetWork();
   await CleanLocalStorage();
   await LastSynchronisationDateTime_Clear();
+  if (variables.LastUserId === currentUserId()) return;
   await LocalConversationDraftMessage.deleteAll();
   await LocalConversationSentText.deleteAll();
   await LocalConversationUnsentFile.deleteAll();
@@ -110,7 +112,7 @@ export const signInOrOut = 'sign in or out';
 
 /** The whole sign-in of the sign-in screen; its last step makes it count. */
 export const signInHere = (): Promise<void> =>
-  inTurn(signInOrOut, async () => {
+  alwaysInTurn(signInOrOut, async () => {
     const { AccessToken, ExpirationDateTime } = await LoginWrapper(true);
     await forgetFormerUser();
     await Login_SetUserStoreAndSync();

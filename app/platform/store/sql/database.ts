@@ -38,7 +38,8 @@ export type Database = ReturnType<typeof createDatabase>;
 
 const sqlValue = (value: unknown) => (typeof value === 'boolean' ? Number(value) : value);
 
-export function createDatabase() {
+/** `wait` is around everything that somebody outside waits for. */
+export function createDatabase(wait: <T>(work: () => Promise<T>) => Promise<T> = (work) => work()) {
   let run: Run | undefined;
   let opened!: () => void;
   let whenOpen = Promise.resolve();
@@ -116,9 +117,7 @@ export function createDatabase() {
     }
   }
 
-  /** Queries that take their `turn`; those of a transaction, which is served alone, have none to wait for. */
-  function connection(turn: () => Promise<void> | undefined): Within {
-    const run = (statements: Statement[]) => send(statements, turn());
+  function connection(run: Within['run']): Within {
     const line: DatabaseConnection = {
       async executeQuery<R>({ sql, parameters }: CompiledQuery): Promise<QueryResult<R>> {
         const [result] = await run([{ sql, params: parameters.map(sqlValue) }]);
@@ -138,7 +137,7 @@ export function createDatabase() {
     return { run, queries: new QueryCreator({ executor }) };
   }
 
-  const outside = connection(() => transactionsEnd);
+  const outside = connection((statements) => wait(() => send(statements, transactionsEnd)));
   return {
     /** For whoever is in no transaction. */
     outside,
@@ -154,27 +153,28 @@ export function createDatabase() {
     /** Statements that make a table, run once before the first query after their declaration. */
     declareSchema: (...statements: Statement[]) => void schema.push(...statements),
     /** All or nothing; pass `within` to every step, since nobody else is served meanwhile. */
-    async transaction<T>(steps: (within: Within) => Promise<T>): Promise<T> {
-      const turn = transactionsEnd;
-      let end!: () => void;
-      transactionsEnd = new Promise((done) => {
-        end = done;
-      });
-      try {
-        await send([{ sql: 'begin' }], turn);
-        const within = connection(() => undefined);
+    transaction: <T>(steps: (within: Within) => Promise<T>): Promise<T> =>
+      wait(async () => {
+        const turn = transactionsEnd;
+        let end!: () => void;
+        transactionsEnd = new Promise((done) => {
+          end = done;
+        });
         try {
-          const result = await steps(within);
-          await within.run([{ sql: 'commit' }]);
-          return result;
-        } catch (error) {
-          await within.run([{ sql: 'rollback' }]).catch(() => {}); // the engine may have done so itself
-          throw error;
+          await send([{ sql: 'begin' }], turn);
+          const within = connection(send);
+          try {
+            const result = await steps(within);
+            await within.run([{ sql: 'commit' }]);
+            return result;
+          } catch (error) {
+            await within.run([{ sql: 'rollback' }]).catch(() => {}); // the engine may have done so itself
+            throw error;
+          }
+        } finally {
+          end();
         }
-      } finally {
-        end();
-      }
-    },
+      }),
   };
 }
 
