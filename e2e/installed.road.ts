@@ -57,11 +57,15 @@ installedRoad(
       await android.tell('App.resume');
       await inList('En de kaarsen?');
     });
-    await step('a safe that is busy costs a start, not her data', async () => {
+    await step('a safe that is busy costs starts, not her data', async () => {
       await android.end();
       android.isSafeBusy = true;
       await android.start();
-      await page.getByRole('button', { name: 'Opnieuw proberen' }).waitFor();
+      await Promise.all([
+        page.waitForEvent('load'),
+        page.getByRole('button', { name: 'Opnieuw proberen' }).click(),
+      ]);
+      await page.getByText('Wacht vijf minuten').waitFor();
       android.isSafeBusy = false;
     });
     await step('a tapped push starts the app in its conversation, still signed in', async () => {
@@ -113,6 +117,7 @@ installedRoad(
       await back();
       await until(() => android.isClosed);
     });
+    const isCleared = () => !android.pushToken && android.safe.size === 1 && !android.files().length;
     await step('logout ends the session, the pushes and what renews the sign-in', async () => {
       const { secret } = JSON.parse(android.secretNamed('session')!);
       const headers = { 'x-velaro-session': secret, origin: new URL(page.url()).origin };
@@ -126,13 +131,22 @@ installedRoad(
       await page.getByRole('button', { name: 'Uitloggen' }).click();
       await page.getByRole('button', { name: 'Inloggen' }).waitFor();
       if (await userOfSession()) throw new Error('her session is still open');
-      // but the store's key
-      await until(() => !android.pushToken && android.safe.size === 1 && !android.files().length);
+      await until(isCleared); // but for the store's key
     });
     await step('the next person signs in with a password, and gets pushes of his own', async () => {
       const registration = registered();
       await android.signIn('Daan');
       await registration;
+      await seeNews(page);
+    });
+    await step('a logout that the end of the app cuts off is done at the next start', async () => {
+      android.leavePhotos();
+      await android.openLink('nl.vora.velaro.development://Velaro/Settings');
+      await page.getByRole('button', { name: 'Uitloggen' }).click();
+      await android.end();
+      await android.start();
+      await page.getByRole('button', { name: 'Inloggen' }).waitFor();
+      await until(isCleared);
     });
     await step('who refuses notifications is pointed to the settings, and hears the open app', async () => {
       const other = await installed('Android without notifications');
