@@ -43,6 +43,7 @@ async function phone() {
     ...(await import('#app/home/Velaro/entry/renewal')),
     ...(await import('#app/home/Velaro/background/sync')),
     ...(await import('#app/home/Velaro/variables')),
+    ...(await import('#app/chat/Chatting_MCS/drafts')),
     ...(await import('#app/chat/Chatting_MCS/pieces')),
     ...(await import('#app/chat/Chatting_MCS/tables')),
     ...(await import('#app/users/UserManagement_CS/tables')),
@@ -94,7 +95,7 @@ test('who signs in after somebody else finds the phone as a new one, also when t
   expect(shared.app.variables.TotalUserStores).toBe(4);
   expect(await shared.app.LocalConversation.count()).toBeGreaterThan(0);
   await shared.app.LocalConversationDraftMessage.create(
-    shared.app.LocalConversationDraftMessage.rec({ Message: 'Nog niet af' }),
+    shared.app.LocalConversationDraftMessage.rec({ Id: 1, Message: 'Nog niet af' }),
   );
   const { LocalConversationUnsentFile } = shared.app;
   await LocalConversationUnsentFile.create(LocalConversationUnsentFile.rec({ Id: 'a', ConversationId: 1 }));
@@ -110,9 +111,13 @@ test('who signs in after somebody else finds the phone as a new one, also when t
   });
   expect(shared.app.navigateTo).toHaveBeenLastCalledWith('/Velaro/LoginAzure', {}, expect.anything());
   expect(await shared.app.LocalConversationDraftMessage.count()).toBe(1);
+  // a screen that is still going has looked for it
+  const unsent = () => shared.app.writingIn(1).Message.value;
+  await vi.waitFor(() => expect(unsent()).toBe('Nog niet af'));
 
   shared.offline(false);
   await shared.signIn(demoUsers.daan);
+  expect(unsent()).toBe('');
   const fresh = await phone();
   await fresh.signIn(demoUsers.daan);
   expect(await shared.contents()).toEqual(await fresh.contents());
