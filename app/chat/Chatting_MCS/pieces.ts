@@ -33,7 +33,8 @@ export function bringMessages(conversation: OneConversation): Promise<boolean> {
     return bringPiece(conversation);
   });
   waiting.set(id, mine);
-  mine.catch(() => waiting.delete(id)); // at a logout it may not have had its turn
+  // at a logout it may not have had its turn
+  mine.catch(() => waiting.get(id) === mine && waiting.delete(id));
   return mine;
 }
 

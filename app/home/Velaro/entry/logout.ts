@@ -51,7 +51,7 @@ export function LogoutWrapper(): Promise<void> {
   return runAll(variables.UseMSAL ? { MSAL_Logout } : { ADALLogout, DoLogout: () => DoLogout({}) });
 }
 
-/** Its last row tells the next start that the logout came to its end. */
+/** `LocalUserInfo` goes last of all: a start that still finds it knows that the logout was cut off. */
 async function clearRest(): Promise<void> {
   forgetSession();
   forgetWanted();
@@ -61,7 +61,6 @@ async function clearRest(): Promise<void> {
 /** For each call of a logout. A session that stays open on the server is ended from the sign-in screen. */
 const patience = 3000;
 
-/** The app ended in the middle of it. */
 async function finishLogout(): Promise<void> {
   await Logout_ClearAllData();
   await LogoutWrapper();
