@@ -11,6 +11,7 @@ import { messageShown, showSuccess } from './messages';
 import {
   addressOf,
   addScreens,
+  guardScreens,
   holdWork,
   keepInAddress,
   navigateBack,
@@ -147,13 +148,17 @@ test('going back finds what a form has kept in its address, or is a key press wh
   await vi.waitFor(() => expect(shown().PostId).toBe(42));
 });
 
-test('a message outlives its screen, and a screen knows that somebody came back to it', async () => {
+test('a message outlives its screen, and a screen and its guard know that somebody came back to it', async () => {
+  const guard = vi.fn();
+  guardScreens(guard);
   showSuccess('Opgeslagen');
   await navigateTo('/Velaro/List', {}, { transition: Transition.none });
   await vi.waitFor(() => expect(active()[0].textContent).toBe('list'));
   expect(messageShown()).toBe('Opgeslagen');
+  expect(guard).toHaveBeenLastCalledWith('/Velaro/List', false);
   navigateBack();
   await vi.waitFor(() => expect(steps).toContain('back'));
+  expect(guard.mock.lastCall![1]).toBe(true);
 });
 
 test('unsaved work is asked before anything takes its place, and what was asked for opens when it may', async () => {
