@@ -1,9 +1,12 @@
 import { CommunicationFailure, ServerFailure } from '../failures';
+import { untilLogout } from '../untilLogout';
 import { withPass } from './access';
 import { endInSilence } from './silence';
 
 /** The bytes at a signed address of the server, beside the calls and without their time-out. */
-export const fetchFile = (address: string) =>
+export const fetchFile = (address: string): Promise<Blob> => untilLogout(() => fetchNow(address));
+
+const fetchNow = (address: string) =>
   new Promise<Blob>((resolve, reject) => {
     const request = new XMLHttpRequest();
     request.onloadend = () => {

@@ -32,7 +32,7 @@ export const StoredPicture = defineComponent({
   name: 'StoredPicture',
   props: inputs({ FileURL: text, LQFileURL: text, IsFullSize: boolean }),
   setup(props) {
-    const { own, alive } = useBlock(props, { OnParametersChanged: (): unknown => GetPicture.refresh() });
+    const { own } = useBlock(props, { OnParametersChanged: (): unknown => GetPicture.refresh() });
     let taken = '';
     const GetPicture = useSource<Picture>({}, async () => {
       taken = chance();
@@ -50,9 +50,7 @@ export const StoredPicture = defineComponent({
       if (IsURLBroken || own.IsFullSize) return { whole: ImageURL, IsURLBroken };
       try {
         const small = await fetchFile(ImageURLLQ || ImageURL);
-        // not after its screen has gone: the user may have logged out since
-        if (alive())
-          keepPicture(LQFileURL || FileURL, small).catch((error) => logError('StoredPicture', error));
+        keepPicture(LQFileURL || FileURL, small).catch((error) => logError('StoredPicture', error));
         return { small };
       } catch (error) {
         if (error instanceof ServerFailure) return { IsURLBroken: true };
