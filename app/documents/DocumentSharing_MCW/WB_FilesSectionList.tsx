@@ -24,17 +24,13 @@ export const WB_FilesSectionList = defineComponent({
     const Files_Loc = shallowRef<FileStrRec[]>([]);
     const FavoriteFiles_Loc = shallowRef<FileStrRec[]>([]);
     const GetFiles = useSource(fetchFiles.outputs(), () => fetchFiles({}), {
-      after: Handler_OnAfterFetch_GetFiles,
+      after: Handler_Search,
       onDemand: !own.IsOnline,
+      live: true,
     });
 
     async function OnParametersChanged() {
       if (own.IsOnline) await GetFiles.refresh();
-    }
-    function Handler_OnAfterFetch_GetFiles() {
-      const { Files, FavoriteFiles } = plain(GetFiles.data);
-      Files_Loc.value = Files;
-      FavoriteFiles_Loc.value = FavoriteFiles;
     }
     function Handler_Search() {
       const fits = ({ FileName_Display: Text }: FileStrRec) =>

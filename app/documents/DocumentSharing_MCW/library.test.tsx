@@ -111,7 +111,7 @@ test.each([
   expect(page.place.textContent!.includes('Niets gevonden')).toBe(found.length === 0);
 });
 
-test('offline the lists stay and nothing can be asked; back online they are fetched whole', async () => {
+test('offline the lists stay and nothing can be asked; back online they are fetched again and still searched', async () => {
   await open();
   await search('huis');
   page.given.IsOnline = false;
@@ -121,7 +121,8 @@ test('offline the lists stay and nothing can be asked; back online they are fetc
   expect(calls.filter((name) => name === 'GetFiles')).toHaveLength(1);
   page.given.IsOnline = true;
   await soon();
-  expect(sections()).toEqual(everything);
+  expect(sections()).toEqual(['Gedeelde documenten: Huisregels 2026']);
+  expect(calls.filter((name) => name === 'GetFiles')).toHaveLength(2);
 });
 
 test('opened offline it waits for the network', async () => {

@@ -1,9 +1,10 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { defineComponent, nextTick, reactive, ref, toRef } from 'vue';
-import { boolean, integer, list, type RecordOf, record, text } from '../index';
+import { boolean, CommunicationFailure, integer, list, type RecordOf, record, text } from '../index';
 import { event, inputs, useBlock, useSource } from './blocks';
 import { bound } from './bound';
+import { readAgain } from './readAgain';
 import { showBlock } from './testing';
 
 const WishRec = record('WishRec', { Name: text, Days: list(integer) });
@@ -173,6 +174,41 @@ test('a failed fetch keeps the data and tells whoever asked; a failure after the
   end();
   await source.refresh();
   expect(asked).toHaveLength(3);
+});
+
+test('a live source follows the server quietly, and what did not come is asked for again', async () => {
+  let answer: () => object = () => ({ line: 'old' });
+  const Block = defineComponent({
+    setup(props) {
+      useBlock(props);
+      const Line = useSource({ line: '' }, async () => answer() as { line: string }, { live: true });
+      return () => <p>{Line.data.line}</p>;
+    },
+  });
+  const { find, failures, end } = showBlock(Block);
+  const after = async (of?: 'synced') => {
+    readAgain(of);
+    await settle();
+    return find('p')!.textContent;
+  };
+  const fail = (error: Error) => () => {
+    throw error;
+  };
+  await settle();
+  answer = () => ({ line: 'new' });
+  expect([await after('synced'), await after()]).toEqual(['old', 'new']);
+  answer = fail(new CommunicationFailure('time-out'));
+  expect([await after(), failures]).toEqual(['new', []]);
+  answer = () => ({ line: 'newest' });
+  expect(await after('synced')).toBe('newest');
+  answer = fail(new Error('wrong'));
+  await after();
+  expect(failures).toEqual([new Error('wrong')]);
+  end();
+  answer = fail(new Error('nobody is there'));
+  readAgain();
+  await settle();
+  expect(failures).toHaveLength(1);
 });
 
 test('a host calls what a block in it offers, for as long as it is there', async () => {

@@ -13,6 +13,7 @@ import {
   watch,
 } from 'vue';
 import type { Field } from '../records/records';
+import { useReadAgain } from './readAgain';
 
 interface InputProp<T> {
   type: PropType<T>;
@@ -163,12 +164,17 @@ export interface Source<T> {
 
 /**
  * Data of a block from the server or the local store. Fetches as the block starts unless `onDemand`. What a fetch
- * asks for, its limits too, it reads from the block's variables: change them and refresh.
+ * asks for, its limits too, it reads from the block's variables: change them and refresh. A `live` one fetches again
+ * by itself when the phone may have missed something; `synced` is for tables that a sync writes.
  */
 export function useSource<T extends object>(
   initial: NoInfer<T>,
   fetch: () => Promise<T>,
-  { after, onDemand = false }: { after?: () => unknown; onDemand?: boolean } = {},
+  {
+    after,
+    onDemand = false,
+    live = false,
+  }: { after?: () => unknown; onDemand?: boolean; live?: boolean | 'synced' } = {},
 ): Source<T> {
   const instance = getCurrentInstance();
   if (!instance) throw new Error('useSource belongs in setup');
@@ -208,6 +214,7 @@ export function useSource<T extends object>(
     },
   }) as Source<T>;
   if (!onDemand) life.starting.push(source.refresh);
+  if (live) useReadAgain(source.refresh, live === 'synced');
   return source;
 }
 

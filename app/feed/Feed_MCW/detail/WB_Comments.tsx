@@ -11,6 +11,7 @@ import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
 import { SourceView } from '#app/look/SourceView';
 import { boolean, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { useReadAgain } from '#app/platform/blocks/readAgain';
 import { CONST_Integer } from '../staticLists';
 import * as server from './serverActions';
 
@@ -43,6 +44,8 @@ export const WB_Comments = defineComponent({
       () => server.GetPostComments({ PostId: own.PostId, MaxRecords }),
       { after: OnAfterFetch_GetPostComments },
     );
+
+    useReadAgain(OnParametersChanged);
 
     async function OnAfterFetch_GetPostComments() {
       const { PostComments } = GetPostComments.data;

@@ -31,7 +31,7 @@ export const WB_LikedByUsers = defineComponent({
     const GetLikedByUsers = useSource(
       server.GetLikedByUsers.outputs(),
       () => server.GetLikedByUsers({ PostId: own.PostId }),
-      { onDemand: true },
+      { onDemand: true, live: true },
     );
 
     function people() {

@@ -20,7 +20,9 @@ export const WB_SurveyDetail = defineComponent({
     const { own } = useBlock(props, {
       OnParametersChanged: (): unknown => GetSurvey.refresh().catch(unlessOffline),
     });
-    const GetSurvey = useSource(server.GetSurvey.outputs(), () => server.GetSurvey({ PostId: own.PostId }));
+    const GetSurvey = useSource(server.GetSurvey.outputs(), () => server.GetSurvey({ PostId: own.PostId }), {
+      live: true,
+    });
     const poll = computed(() => GetSurvey.data.QuestionAndOptions);
     const UserHasAnswered = computed(() => poll.value.OptionsList.some(({ IsSelected }) => IsSelected));
     /** The `Order` of the option that was tapped last; it outlives a lost network. */

@@ -39,8 +39,10 @@ export const WB_PostStoreList = defineComponent({
     const { own } = useBlock(props, {
       OnParametersChanged: (): unknown => GetPostSharingsByStatus.refresh(),
     });
-    const GetPostSharingsByStatus = useSource(server.GetPostSharingsByStatus.outputs(), () =>
-      server.GetPostSharingsByStatus({ PostId: own.PostId }),
+    const GetPostSharingsByStatus = useSource(
+      server.GetPostSharingsByStatus.outputs(),
+      () => server.GetPostSharingsByStatus({ PostId: own.PostId }),
+      { live: true },
     );
     const PostSharingStatusId_Selected = ref(0);
     const stores = computed(() => {

@@ -3,6 +3,7 @@ import type { NotificationStrRec } from '#app/libraries/DOvuri_Lib/records';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { planningModuleTypes } from '#app/planning/Planning_MCW/moduleTypes';
 import { event, places, useBlock } from '#app/platform/blocks/blocks';
+import { readAgain } from '#app/platform/blocks/readAgain';
 import { BottomBar } from '../Common/BottomBar';
 import { HeaderFullLayout } from '../Common/headers';
 import { Layout } from '../Common/Layout';
@@ -33,8 +34,11 @@ export const PlanningScreen = defineComponent({
       RefreshBottomBar.value += 1;
       if (isNews) await raise(props.News);
     }
-    const Handler_Firebase = ({ ModuleId }: NotificationStrRec) =>
-      refresh(planningModuleTypes.includes(ModuleId));
+    function Handler_Firebase({ ModuleId }: NotificationStrRec) {
+      const isNews = planningModuleTypes.includes(ModuleId);
+      if (isNews) readAgain();
+      return refresh(isNews);
+    }
     const Handler_BackButtonPress = () => raise(props.Back);
 
     const headerLeft = () => (

@@ -37,7 +37,7 @@ export const LeaveRequestDetail = defineComponent({
     }
 
     return () => (
-      <PlanningScreen title="Verlofaanvraag" Back={Handler_BackButtonPress} News={refresh}>
+      <PlanningScreen title="Verlofaanvraag" Back={Handler_BackButtonPress}>
         {{
           default: () => (
             <WB_LeaveRequestDetail

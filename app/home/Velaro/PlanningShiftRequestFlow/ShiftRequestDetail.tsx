@@ -79,7 +79,7 @@ export const ShiftRequestDetail = defineComponent({
       );
     };
     return () => (
-      <PlanningScreen title="Overnameverzoek" Back={Handler_BackButtonPress} News={readAgain}>
+      <PlanningScreen title="Overnameverzoek" Back={Handler_BackButtonPress}>
         {{ default: detail, footer }}
       </PlanningScreen>
     );

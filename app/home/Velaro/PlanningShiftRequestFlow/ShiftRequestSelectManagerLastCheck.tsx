@@ -40,7 +40,7 @@ export const ShiftRequestSelectManagerLastCheck = defineComponent({
       toScreen('ShiftRequestSelectManager', ShiftRequestId, Transition.slideFromLeft, { UserId_Manager });
 
     return () => (
-      <PlanningScreen title="Controleren" step="Stap 2 van 2" Back={Handler_BackButtonPress} News={readAgain}>
+      <PlanningScreen title="Controleren" step="Stap 2 van 2" Back={Handler_BackButtonPress}>
         {{
           default: () => (
             <WB_ShiftRequestSendToManagerLastCheck

@@ -59,7 +59,7 @@ export const ShiftRequest_ManagerDetail = defineComponent({
       );
     };
     return () => (
-      <PlanningScreen title="Overname beoordelen" Back={Handler_BackButton} News={readAgain}>
+      <PlanningScreen title="Overname beoordelen" Back={Handler_BackButton}>
         {{ default: detail, footer }}
       </PlanningScreen>
     );

@@ -3,12 +3,14 @@
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/actionSheets';
 import { SyncLocalStaticEntities, TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
 import { currentUserId, now } from '#app/platform';
+import { readAgain } from '#app/platform/blocks/readAgain';
 import { readAccess } from '#app/platform/calls/access';
 import { readSession } from '#app/platform/calls/session';
 import { onSync } from '#app/platform/calls/sync';
 import { onAppLink } from '#app/platform/phone/appLinks';
+import { onNetworkChange } from '#app/platform/phone/network';
 import { onResume } from '#app/platform/phone/platform';
-import { onNewPushToken } from '#app/platform/phone/push';
+import { onNewPushToken, onStreamReopened } from '#app/platform/phone/push';
 import { navigateTo } from '#app/platform/screens/navigation';
 import { SyncUtil_SetLastAppOpened } from '#app/sync/Velaro_MSync/markers';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
@@ -55,7 +57,15 @@ async function startBehind(): Promise<void> {
   onAppLink((screen) => navigateTo(screen, {}, { isFromOutside: true }));
   onNewPushToken(() => guarded('CloudMessaging_RegisterDevice', CloudMessaging_RegisterDevice));
   // there is one after a resume and when the line is back, also where the phone did not notice that it had gone
-  onSync({ complete: () => void CloudMessaging_InitializeAgain() });
+  onSync({
+    complete() {
+      readAgain('synced');
+      void CloudMessaging_InitializeAgain();
+    },
+  });
+  // what the server alone knows does not wait for the sync, which the same moments start
+  for (const onReturn of [onResume, onStreamReopened]) onReturn(() => readAgain());
+  onNetworkChange((isBack) => isBack && readAgain());
   if (await isSignedIn()) {
     await guarded('session', async () => {
       await readSession();

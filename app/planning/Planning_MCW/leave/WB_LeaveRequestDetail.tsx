@@ -49,6 +49,7 @@ export const WB_LeaveRequestDetail = defineComponent({
       () => GetLeaveRequestById({ LeaveRequestId: own.LeaveRequestId }),
       {
         after: OnAfterFetch_GetLeaveRequestById,
+        live: true,
       },
     );
     function OnAfterFetch_GetLeaveRequestById(): Promise<void> {

@@ -23,8 +23,10 @@ export const ownList = <Chosen,>(name: string, fetchTotals: GetTotals, block: Bl
     },
     setup(props) {
       const { own, raise } = useBlock(props, { OnParametersChanged: (): unknown => GetTotals.refresh() });
-      const GetTotals = useSource({ Totals: { TotalRequested: 0, TotalArchive: 0 } }, () =>
-        fetchTotals({ StoreId: own.StoreId }),
+      const GetTotals = useSource(
+        { Totals: { TotalRequested: 0, TotalArchive: 0 } },
+        () => fetchTotals({ StoreId: own.StoreId }),
+        { live: true },
       );
       const { requested, archive } = ScreenViewType;
       return () => {

@@ -12,7 +12,7 @@ export function useGrowingRows<Row>(
   { IncrementRecords = 20, after }: { IncrementRecords?: number; after?: () => unknown } = {},
 ): Required<Rows<Row>> {
   let MaxRecords = IncrementRecords;
-  const source = useSource([], () => fetch(MaxRecords), { after });
+  const source = useSource([], () => fetch(MaxRecords), { after, live: true });
   async function OnScrollEnding() {
     if (!source.isFetched || source.data.length < MaxRecords - IncrementRecords) return;
     MaxRecords += IncrementRecords;
@@ -24,14 +24,20 @@ export function useGrowingRows<Row>(
 /** Rows that the server sends all at once. They are drawn step by step too: hundreds would hold up a search. */
 export function useWholeRows<Row>(fetch: () => Promise<Row[]>): Rows<Row> {
   let all: Row[] = [];
+  let drawn = 20;
   const source: Source<Row[]> = useSource([], fetch, {
     after() {
       all = plain(source.data);
-      drawBeyond(0);
+      draw();
     },
+    live: true,
   });
-  function drawBeyond(drawn: number) {
-    source.data = all.slice(0, drawn + 20);
+  function draw() {
+    source.data = all.slice(0, drawn);
   }
-  return { source, OnScrollEnding: async () => drawBeyond(source.data.length) };
+  async function OnScrollEnding() {
+    drawn = source.data.length + 20;
+    draw();
+  }
+  return { source, OnScrollEnding };
 }

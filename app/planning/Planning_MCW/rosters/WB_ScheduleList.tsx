@@ -23,13 +23,17 @@ export const WB_ScheduleList = defineComponent({
   setup(props) {
     const { own, raise } = useBlock(props, { OnParametersChanged: (): unknown => weeks.refresh() });
     // together, so that the card does not push the rows away
-    const weeks = useSource({ current: [], all: [] }, async () => {
-      const [current, all] = await Promise.all([
-        GetCurrWeekWeeklyTimetableByStoreId({ StoreId: own.StoreId }),
-        GetWeeklyTimetablesByStoreId({ StoreId: own.StoreId }),
-      ]);
-      return { current: current.ScheduleList, all: all.ScheduleList };
-    });
+    const weeks = useSource(
+      { current: [], all: [] },
+      async () => {
+        const [current, all] = await Promise.all([
+          GetCurrWeekWeeklyTimetableByStoreId({ StoreId: own.StoreId }),
+          GetWeeklyTimetablesByStoreId({ StoreId: own.StoreId }),
+        ]);
+        return { current: current.ScheduleList, all: all.ScheduleList };
+      },
+      { live: true },
+    );
     const GoToSchedule = ({ WeeklyTimeTableId, WeekNumber }: ScheduleStrRec) =>
       raise(props.GoToRooster, WeeklyTimeTableId, titleOfWeek(WeekNumber));
 

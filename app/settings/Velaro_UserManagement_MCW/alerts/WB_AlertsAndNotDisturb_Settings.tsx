@@ -20,7 +20,7 @@ export const WB_AlertsAndNotDisturb_Settings = defineComponent({
     const GetAllFeatureSetting = useSource(
       settings.value,
       () => inOrder(() => server.GetAllFeatureSetting({ ApplicationId: own.ApplicationId })),
-      { onDemand: true, after: OnAfterFetch_GetAllFeatureSetting },
+      { onDemand: true, after: OnAfterFetch_GetAllFeatureSetting, live: true },
     );
     refreshAfterLostAnswer(GetAllFeatureSetting, later);
 

@@ -14,7 +14,7 @@ export const WB_PrivacyConfigurations_Settings = defineComponent({
     const GetPrivacySettings = useSource(
       server.GetPrivacySettings.outputs(),
       () => inOrder(() => server.GetPrivacySettings({ ApplicationId: own.ApplicationId })),
-      { onDemand: true },
+      { onDemand: true, live: true },
     );
     refreshAfterLostAnswer(GetPrivacySettings, later);
     async function fetchOnline(): Promise<void> {

@@ -23,7 +23,9 @@ export const WB_ProfileOverview = defineComponent({
   slots: places<'store' | 'update'>(),
   setup(props, { slots }) {
     const { raise } = useBlock(props);
-    const GetLocalUser = useSource(LocalUser_KOVARec(), () => LocalUser_KOVA.firstOrEmpty());
+    const GetLocalUser = useSource(LocalUser_KOVARec(), () => LocalUser_KOVA.firstOrEmpty(), {
+      live: 'synced',
+    });
 
     const profile = () => (
       <>

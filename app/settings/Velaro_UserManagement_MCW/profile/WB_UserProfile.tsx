@@ -31,6 +31,7 @@ export const WB_UserProfile = defineComponent({
     const visibility = useSavedSwitch(OnChange_PhoneNumberVisibility);
     const GetLocalUserKOVAS = useSource(LocalUser_KOVARec(), () => LocalUser_KOVA.firstOrEmpty(), {
       after: (): void => visibility.holds(GetLocalUserKOVAS.data.IsPhoneNumberPublic),
+      live: 'synced',
     });
 
     async function OnChange_PhoneNumberVisibility(IsPhoneNumberVisible: boolean): Promise<boolean> {

@@ -13,7 +13,7 @@ export const WB_DisplayUsersAnswers = defineComponent({
   props: inputs({ ShiftRequestId: longInteger }),
   setup(props) {
     const { own } = useBlock(props);
-    const GetRows = useSource(Answers_GetRows.outputs(), () => Answers_GetRows(own));
+    const GetRows = useSource(Answers_GetRows.outputs(), () => Answers_GetRows(own), { live: true });
     const nobody = () => (
       <WB_ListItem_EmptyList Text="Er is nog niemand gevraagd" MaterialIconNameId="person" />
     );

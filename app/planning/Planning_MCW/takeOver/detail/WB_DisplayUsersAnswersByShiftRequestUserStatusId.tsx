@@ -11,7 +11,9 @@ export const WB_DisplayUsersAnswersByShiftRequestUserStatusId = defineComponent(
   props: inputs({ ShiftRequestId: longInteger, ShiftRequestUserStatusId: integer }),
   setup(props) {
     const { own } = useBlock(props);
-    const GetRows = useSource(AnswersByStatus_GetRows.outputs(), () => AnswersByStatus_GetRows(own));
+    const GetRows = useSource(AnswersByStatus_GetRows.outputs(), () => AnswersByStatus_GetRows(own), {
+      live: true,
+    });
     const people = () =>
       GetRows.data.Rows.map((person) => (
         <WB_UserDisplayWithorWithOutEditSectionandTitle key={person.UserId} UserDisplayStr={person} />

@@ -28,6 +28,7 @@ export const WB_ShiftRequestDetail = defineComponent({
       () => Detail_GetShiftRequestById(own),
       {
         after: OnAfterFetch_GetShiftRequestById,
+        live: true,
       },
     );
     const isMine = (): boolean => GetShiftRequestById.data.CreatedBy === currentUserId();

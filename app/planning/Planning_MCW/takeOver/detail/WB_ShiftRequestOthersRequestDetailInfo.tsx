@@ -35,8 +35,10 @@ export const WB_ShiftRequestOthersRequestDetailInfo = defineComponent({
   props: inputs({ ShiftRequestId: longInteger, Refresh: integer }),
   setup(props) {
     const { own } = useBlock(props, { OnParametersChanged: (): unknown => GetShiftRequestById.refresh() });
-    const GetShiftRequestById = useSource(Others_GetShiftRequestById.outputs(), () =>
-      Others_GetShiftRequestById(own),
+    const GetShiftRequestById = useSource(
+      Others_GetShiftRequestById.outputs(),
+      () => Others_GetShiftRequestById(own),
+      { live: true },
     );
     const view = () => {
       const request = GetShiftRequestById.data.ShiftRequestDetailStr;

@@ -40,8 +40,10 @@ export const WB_ShiftTakeOverRequest_Availability = defineComponent({
     const { own, raise } = useBlock(props, {
       OnParametersChanged: (): unknown => GetShiftRequestById.refresh(),
     });
-    const GetShiftRequestById = useSource(Availability_GetShiftRequestById.outputs(), () =>
-      Availability_GetShiftRequestById(own),
+    const GetShiftRequestById = useSource(
+      Availability_GetShiftRequestById.outputs(),
+      () => Availability_GetShiftRequestById(own),
+      { live: true },
     );
     // the button turns until the new answer shows
     const Answered = () => Promise.all([GetShiftRequestById.refresh(), raise(props.Answered)]);

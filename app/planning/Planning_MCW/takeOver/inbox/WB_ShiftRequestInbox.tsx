@@ -26,7 +26,7 @@ export const WB_ShiftRequestInbox = defineComponent({
   },
   setup(props) {
     const { own } = useBlock(props);
-    const GetTotals = useSource(Inbox_GetTotals.outputs(), () => Inbox_GetTotals(own));
+    const GetTotals = useSource(Inbox_GetTotals.outputs(), () => Inbox_GetTotals(own), { live: true });
     const tab = (id: number) => {
       const Block = blocks[id];
       return <Block StoreId={own.StoreId} OnClickShiftRequest={props.OnClickShiftRequest} />;

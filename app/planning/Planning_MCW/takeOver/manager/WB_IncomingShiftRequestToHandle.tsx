@@ -24,6 +24,7 @@ export const WB_IncomingShiftRequestToHandle = defineComponent({
     const { own, raise } = useBlock(props);
     const GetTotals = useSource(Manager_GetTotals.outputs(), () => Manager_GetTotals(own), {
       after: recount,
+      live: true,
     });
     async function recount() {
       await Update_CounterManager(own.StoreId);

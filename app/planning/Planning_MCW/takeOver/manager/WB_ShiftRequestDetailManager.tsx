@@ -42,6 +42,7 @@ export const WB_ShiftRequestDetailManager = defineComponent({
       () => Manager_GetShiftRequestById(own),
       {
         after: OnAfterFetch_GetShiftRequestById,
+        live: true,
       },
     );
 

@@ -21,7 +21,9 @@ export const WB_ShiftRequestSendToManagerLastCheck = defineComponent({
   },
   setup(props) {
     const { own } = useBlock(props);
-    const GetLastCheck = useSource(LastCheck_GetLastCheck.outputs(), () => LastCheck_GetLastCheck(own));
+    const GetLastCheck = useSource(LastCheck_GetLastCheck.outputs(), () => LastCheck_GetLastCheck(own), {
+      live: true,
+    });
     const summary = () => {
       const { UserDisplayStr, ...shift } = GetLastCheck.data;
       return (

@@ -18,7 +18,9 @@ export const WB_ShiftTakeOverRequest_MyRequests = defineComponent({
   },
   setup(props) {
     const { own, raise } = useBlock(props);
-    const GetTotals = useSource(MyRequests_GetTotals.outputs(), () => MyRequests_GetTotals(own));
+    const GetTotals = useSource(MyRequests_GetTotals.outputs(), () => MyRequests_GetTotals(own), {
+      live: true,
+    });
     const tab = (id: number) => (
       <WB_ShiftTakeOverRequest_MyRequests_ListBlock
         StoreId={own.StoreId}

@@ -17,6 +17,7 @@ export const WB_ShiftRequestShowNumberOfReplies = defineComponent({
     const { own, raise } = useBlock(props, { OnParametersChanged: (): unknown => GetNumbers.refresh() });
     const GetNumbers = useSource(Replies_GetNumberOfUsers.outputs(), () => Replies_GetNumberOfUsers(own), {
       after: (): unknown => raise(props.Event_NumberAvailable, numberOf(ShiftRequestUserStatus.accepted)),
+      live: true,
     });
     const numberOf = (answer: number): number =>
       GetNumbers.data.ShiftRequestUserCounterByStatusList.find(
