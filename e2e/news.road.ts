@@ -1,11 +1,8 @@
 // Reading the news. Writing it has roads of its own.
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import { wholeStoreChoice } from '#app/feed/Feed_MCS/audience';
-import { PostEditStrRec, PostRec } from '#app/feed/Feed_MCS/records';
-import { Post_CreateOrUpdate } from '#app/feed/Feed_MCS/serverActions';
 import { road } from './harness';
-import { ask, comeIn, findConnection, loseConnection, seeNews } from './people';
+import { comeIn, findConnection, loseConnection, publish, seeNews } from './people';
 import { button, card, openTab, press, screen, segment, settled } from './screen';
 
 /** Scrolls down, screen by screen, until the post is there. */
@@ -17,12 +14,6 @@ async function scrollTo(page: Page, text: string) {
     else list.scrollBy(0, 200);
     return found;
   }, text);
-}
-
-/** A post for everybody in Utrecht. */
-function publish(page: Page, Title: string) {
-  const Post = PostEditStrRec({ ...wholeStoreChoice({ StoreId: 1, PostId: 0 }), Post: PostRec({ Title }) });
-  return ask(page, Post_CreateOrUpdate, { Post, GUID: crypto.randomUUID(), StoreId: 1, IsToSendFeed: true });
 }
 
 road('Sanne reads the news, with and without a connection', async ({ phone, step }) => {

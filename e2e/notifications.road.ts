@@ -1,39 +1,14 @@
 // A tapped notification of each kind opens its screen, in whatever state the app is.
 import type { Page } from 'playwright-core';
-import { wholeStoreChoice } from '#app/feed/Feed_MCS/audience';
-import { PostEditStrRec, PostRec } from '#app/feed/Feed_MCS/records';
-import { Post_CreateOrUpdate } from '#app/feed/Feed_MCS/serverActions';
 import { WB_Wrapper_CreatePostComment } from '#app/feed/Feed_MCW/detail/serverActions';
 import { ModuleType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { GetNotificationsByUserId } from '#app/libraries/DOvuri_Pat/serverActions';
-import { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
-import * as planning from '#app/planning/Planning_MCS/requestActions';
-import { RequestType } from '#app/planning/Planning_MCS/staticLists';
 import { demoUsers } from '#server/users/demo';
 import { type Installed, installedRoad, until } from './installed';
 import type { ServiceMessage } from './installed/outside';
-import { ask, comeIn, seeNews, writeTo } from './people';
+import { ask, askLeave, comeIn, publish, seeNews, writeTo } from './people';
 import { button, press, rowOf, sees, settled, tap } from './screen';
 import { askToTakeOver } from './takeOver';
-
-const StoreId = 1;
-async function post(page: Page, Title: string) {
-  const Post = PostEditStrRec({ ...wholeStoreChoice({ StoreId, PostId: 0 }), Post: PostRec({ Title }) });
-  await ask(page, Post_CreateOrUpdate, { Post, GUID: Title, StoreId, IsToSendFeed: true });
-}
-
-async function askLeave(page: Page, Description: string) {
-  const day = { StartDateTime: '2037-03-03T09:00:00.000Z', EndDateTime: '2037-03-03T15:00:00.000Z' };
-  const { LeaveRequestId } = await ask(page, planning.Wrapper_LeaveRequestCreateOrUpdate_Minimum, {
-    StoreId,
-    RequestDateSelectionRec: RequestDateSelectionRec({
-      RequestTypeId: RequestType.partOfDay,
-      ...day,
-      Description,
-    }),
-  });
-  await ask(page, planning.WrapperClient_UpdateMyLeaveRequest_New, { LeaveRequestId });
-}
 
 /** Nobody publishes a roster from the app; its push opens the same address as its line among the notifications. */
 async function newestRoster(page: Page): Promise<ServiceMessage> {
@@ -73,10 +48,10 @@ installedRoad(
     const phones = { Sanne: await phoneOf('Sanne'), Jamila: await phoneOf('Jamila') };
 
     await writeTo(daan, demoUsers.sanne, 'Kom je even?');
-    await post(daan, 'De lift is stuk');
-    await post(sanneAtHome, 'Wie wil koffie?');
+    await publish(daan, 'De lift is stuk');
+    await publish(sanneAtHome, 'Wie wil koffie?');
     const PostId = Number((await pushTo(phones.Jamila, 'koffie')).data.Attribute1);
-    await ask(daan, WB_Wrapper_CreatePostComment, { PostId, StoreId, Comment: 'Graag, zwart' });
+    await ask(daan, WB_Wrapper_CreatePostComment, { PostId, StoreId: 1, Comment: 'Graag, zwart' });
     await askLeave(sanneAtHome, 'Naar de tandarts');
     await askToTakeOver(daan, '2037-03-04', [demoUsers.sanne]);
     const hers = await askToTakeOver(sanneAtHome, '2037-03-05', [demoUsers.daan]);

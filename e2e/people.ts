@@ -6,6 +6,12 @@ import {
   Wrapper_LocalConversationStartOrChange,
 } from '#app/chat/Chatting_MCS/serverActions';
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
+import { wholeStoreChoice } from '#app/feed/Feed_MCS/audience';
+import { PostEditStrRec, PostRec } from '#app/feed/Feed_MCS/records';
+import { Post_CreateOrUpdate } from '#app/feed/Feed_MCS/serverActions';
+import { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
+import * as planning from '#app/planning/Planning_MCS/requestActions';
+import { RequestType } from '#app/planning/Planning_MCS/staticLists';
 import type { ServerAction } from '#app/platform/calls/serverActions';
 import type { Fields, Values } from '#app/platform/records/records';
 import { settled } from './screen';
@@ -71,4 +77,24 @@ export async function writeTo(page: Page, LocalUserId: number, Message: string):
   const ConversationMessageGUID = crypto.randomUUID();
   const message = { LocalConversationId, Message, ConversationMessageGUID, ...applications };
   await ask(page, ConversationMessageWrapper_SendText, message);
+}
+
+/** A post for everybody in Utrecht. */
+export async function publish(page: Page, Title: string): Promise<void> {
+  const StoreId = 1;
+  const Post = PostEditStrRec({ ...wholeStoreChoice({ StoreId, PostId: 0 }), Post: PostRec({ Title }) });
+  await ask(page, Post_CreateOrUpdate, { Post, GUID: crypto.randomUUID(), StoreId, IsToSendFeed: true });
+}
+
+export async function askLeave(page: Page, Description: string): Promise<void> {
+  const { LeaveRequestId } = await ask(page, planning.Wrapper_LeaveRequestCreateOrUpdate_Minimum, {
+    StoreId: 1,
+    RequestDateSelectionRec: RequestDateSelectionRec({
+      RequestTypeId: RequestType.partOfDay,
+      StartDateTime: '2037-03-03T09:00:00.000Z',
+      EndDateTime: '2037-03-03T15:00:00.000Z',
+      Description,
+    }),
+  });
+  await ask(page, planning.WrapperClient_UpdateMyLeaveRequest_New, { LeaveRequestId });
 }

@@ -16,6 +16,7 @@ import {
 } from '#app/libraries/DOvuri_Lib/roles';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { CommunicationFailure, nullDateTime, type Role } from '#app/platform';
+import { readAgain } from '#app/platform/blocks/readAgain';
 import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
 import { readSession } from '#app/platform/calls/session';
@@ -220,6 +221,23 @@ test('a post that a colleague placed says so, and one that turns out to be delet
     ['Bericht 9', 'Bericht 7'],
     'Het bericht is niet meer beschikbaar.',
   ]);
+});
+
+test('what changed while the phone was away is there when it is back, on every page', async () => {
+  let inStore = [9, 8, 7, 6, 5].map((id) => post(id));
+  answers.GetFeedsForUserInSession = ({ MaximumUpdatedOn }) => {
+    const older = inStore.filter(
+      ({ Post_OrderDateTime }) =>
+        MaximumUpdatedOn === nullDateTime || Post_OrderDateTime < `${MaximumUpdatedOn}`,
+    );
+    return { SessionUserPostsStrList: older.slice(0, 2), MoreOnServer: older.length > 2 };
+  };
+  await show(FeedScreen, {});
+  expect(titles()).toHaveLength(5);
+  inStore = [post(9), post(8), post(7), post(5, { Post_Title: 'Bericht 5, verbeterd' })];
+  readAgain();
+  await settled();
+  expect(titles()).toEqual(['Bericht 9', 'Bericht 8', 'Bericht 7', 'Bericht 5, verbeterd']);
 });
 
 test('a document that does not open says so, and lifts the veil', async () => {

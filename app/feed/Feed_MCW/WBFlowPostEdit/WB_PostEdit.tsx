@@ -15,6 +15,7 @@ import {
 } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { showError } from '#app/platform/screens/messages';
+import { changePost } from '../list/memory';
 import { useAttachments } from './attachments';
 import { useEditedPost } from './editedPost';
 import { type ChoiceName, OpenChoice } from './OpenChoice';
@@ -146,6 +147,8 @@ export const WB_PostEdit = defineComponent({
         const wishes = { IsDraftPost, ApplicationId, DesktopApplicationId, IsToSendFeed };
         const { Success, ErrorMessage } = await save(held, wishes);
         isSaved = Success;
+        // the news shows it again once it has come as it is now
+        if (Success) changePost(own.PostId, () => undefined);
         if (!Success) showError(ErrorMessage);
         else if (edited.isToBePlaced.value) await raise(props.SetPostSharingStatus, PostSharingStatus.posted);
       } finally {

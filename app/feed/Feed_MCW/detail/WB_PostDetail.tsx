@@ -5,7 +5,8 @@ import { JS_SetFocusByQuerySelector } from '#app/libraries/DOvuri_Lib/pageElemen
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { FailedRow } from '#app/look/SourceView';
 import { boolean, type DateTime, integer, longInteger, text } from '#app/platform';
-import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { event, inputs, plain, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { changePost } from '../list/memory';
 import { WB_PostShow } from '../post/WB_PostShow';
 import { variables } from '../variables';
 import './detail.css';
@@ -46,18 +47,21 @@ export const WB_PostDetail = defineComponent({
       {
         after: OnAfterFetch_GetPostById,
         onDemand: true,
+        live: true,
       },
     );
     const GetTotalLikesCountByPostId = useSource(
       server.GetTotalLikesCountByPostId.outputs(),
       () => server.GetTotalLikesCountByPostId({ PostId: own.PostId }),
-      { onDemand: true },
+      { onDemand: true, after: OnAfterFetch_GetTotalLikesCountByPostId },
     );
     let TotalLikesCount = 0;
 
     async function OnAfterFetch_GetPostById() {
       const post = GetPostById.data.Post_Out;
       TotalLikesCount = post.Post_NumberOfLikes;
+      const { Post_Out: now } = plain(GetPostById.data);
+      changePost(own.PostId, (former) => (now.Post_Id ? { ...former, ...now } : undefined));
       await raise(
         props.DataFetched,
         post.UserAvatar_BinaryURL,
@@ -65,6 +69,14 @@ export const WB_PostDetail = defineComponent({
         postDate(post),
         post.Post_UpdatedOn,
       );
+    }
+    function OnAfterFetch_GetTotalLikesCountByPostId() {
+      const { NumberOfLikes, LikedByCurrentUser_PostLikeId } = GetTotalLikesCountByPostId.data;
+      changePost(own.PostId, (former) => ({
+        ...former,
+        Post_NumberOfLikes: NumberOfLikes,
+        PostLike_IdOfUserInSession: LikedByCurrentUser_PostLikeId,
+      }));
     }
     async function Handler_PostLiked() {
       // first: a reader who goes back at once must find the Vorje in the feed too

@@ -1,4 +1,4 @@
-import { defineComponent, nextTick, ref, watch } from 'vue';
+import { defineComponent, nextTick, ref, toRef, watch } from 'vue';
 import { isAccepted, tellFailure } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_ResizeTextArea } from '#app/libraries/DOvuri_Pat/WB_ResizeTextArea';
 import { boolean, longInteger, startingAt, text } from '#app/platform';
@@ -8,12 +8,15 @@ import { Icon } from '#app/platform/blocks/Icon';
 import { holdWork } from '#app/platform/screens/navigation';
 import { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
-import { unsentComments } from '../list/memory';
+import { commentOn } from '../list/memory';
 import { WB_Wrapper_CreatePostComment } from './serverActions';
 
 const fieldId = 'Input_Message';
 
-/** The bar in which a comment is written. One that the server does not take comes back into the field. */
+/**
+ * The bar in which a comment is written. What stands in it waits there when its writer looks elsewhere, and one that
+ * the server does not take comes back into it.
+ */
 export const WB_PostWriteComment = defineComponent({
   name: 'WB_PostWriteComment',
   props: {
@@ -23,37 +26,29 @@ export const WB_PostWriteComment = defineComponent({
   setup(props) {
     const { own, raise } = useBlock(props);
     const field = ref<HTMLTextAreaElement>();
-    const Message = ref('');
+    const writing = commentOn(own.PostId);
+    const Message = toRef(writing, 'Comment');
     const isSending = ref(false);
     const GetLocalUserStore = useSource(LocalUserStoreRec(), () =>
       LocalUserStore.firstOrEmpty((q) => q.where('IsInSession', '=', true)),
     );
 
-    holdWork({ isUnsaved: () => Message.value.trim() !== '' });
+    // only a logout and the app's end lose it
+    holdWork({ isUnsaved: () => Message.value.trim() !== '', mayLeave: async () => true });
 
     /** The field grows with a `keyup` and gets its first height again with a `change`. */
-    async function write(text: string, resizing: 'change' | 'keyup') {
-      Message.value = text;
+    async function resize() {
       await nextTick();
-      field.value?.dispatchEvent(new Event(resizing));
+      field.value?.dispatchEvent(new Event(Message.value ? 'keyup' : 'change'));
     }
-    const fresh = () => ({ GUID: crypto.randomUUID() as string, Comment: '' });
-    let cameBack = fresh();
-    /** Also after its writer left the post and came back: before what was typed meanwhile. */
-    function takeBack(unsent?: typeof cameBack) {
-      if (!unsent) return;
-      unsentComments.delete(own.PostId);
-      cameBack = unsent;
-      void write([unsent.Comment, Message.value].filter(Boolean).join('\n'), 'keyup');
-    }
-    watch(() => unsentComments.get(own.PostId), takeBack, { immediate: true });
+    watch(Message, resize, { immediate: true });
 
     async function OnClick_Send() {
       const Comment = Message.value.trim();
       // with the very same words it keeps its GUID, and is taken once
-      const { GUID } = Comment === cameBack.Comment ? cameBack : fresh();
-      cameBack = fresh();
-      void write('', 'change');
+      const { returned } = writing;
+      const GUID = returned?.Comment === Comment ? returned.GUID : crypto.randomUUID();
+      Object.assign(writing, { Comment: '', returned: undefined });
       isSending.value = true;
       let isTaken = false;
       try {
@@ -72,7 +67,11 @@ export const WB_PostWriteComment = defineComponent({
         isSending.value = false;
       }
       if (isTaken) await raise(props.MessageSent);
-      else unsentComments.set(own.PostId, { GUID, Comment });
+      else {
+        // before what was typed meanwhile
+        writing.returned = { GUID, Comment };
+        Message.value = [Comment, Message.value].filter(Boolean).join('\n');
+      }
     }
     const keepKeyboard = (press: Event) => press.preventDefault();
 

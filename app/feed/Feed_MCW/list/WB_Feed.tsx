@@ -15,12 +15,14 @@ import { Segments } from '#app/look/Segments';
 import { EmptyState } from '#app/look/SourceView';
 import { boolean, CommunicationFailure, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { useReadAgain } from '#app/platform/blocks/readAgain';
 import { isOnline } from '#app/platform/phone/network';
 import { showError, showSuccess } from '#app/platform/screens/messages';
 import { WB_PostFeedItem } from '../post/WB_PostFeedItem';
 import { managesStore } from '../roles';
 import { variables } from '../variables';
 import './list.css';
+import { changePost } from './memory';
 import { NearCards } from './NearCards';
 import * as server from './serverActions';
 import { useFeed } from './useFeed';
@@ -67,10 +69,10 @@ export const WB_Feed = defineComponent({
     /** The posts of which a push has told. */
     const announced = reactive(new Set<number>());
     const ShowLoadMorePosts = computed(() => [...announced].some((PostId) => !feed.holds(PostId)));
-    let IsOnline_Local = own.IsOnline;
     let CurrentPostId = 0;
     let PostId_FirebaseNotification = 0;
     expose({ processFirebaseNotification: Handler_ProcessNotification } satisfies FeedCommands);
+    useReadAgain(fetchAgain);
 
     const countLiked = () => feed.updateCounts(CurrentPostId, server.GetTotalLikesCountByPostId);
     const countNotified = () =>
@@ -80,42 +82,34 @@ export const WB_Feed = defineComponent({
       );
 
     /** A failure is told once: an empty list shows it by itself, older posts do not. */
-    const unlessInView = (error: unknown) => (shown.posts.length ? unlessOffline : unlessUnreachable)(error);
+    const unlessInView = (error: unknown) =>
+      (shown.value.posts.length ? unlessOffline : unlessUnreachable)(error);
 
     async function OnInitialize() {
-      if (JS_NavigatedFromHistory()) {
-        feed.restore(true);
-        CurrentPostId = variables.PostDetailScreen_LikedPostId;
-      }
-      await Promise.all([fetchFirstPage(), CountICTPostsWaiting.refresh(), countLiked()]).catch(unlessInView);
+      const isBack = JS_NavigatedFromHistory();
+      feed.open(isBack);
+      if (isBack) CurrentPostId = variables.PostDetailScreen_LikedPostId;
+      await Promise.all([feed.fetchNewest(), CountICTPostsWaiting.refresh(), countLiked()]).catch(
+        unlessInView,
+      );
     }
-    /** When it does not come, what this view showed before is better than nothing. */
-    const fetchFirstPage = () =>
-      feed.fetchNewest().catch((error) => {
-        feed.restore(false);
-        throw error;
-      });
     async function OnParametersChanged() {
       own.IsOnline = isOnline();
-      const isBack = own.IsOnline && !IsOnline_Local;
-      IsOnline_Local = own.IsOnline;
-      if (own.FeedViewTypeId !== shown.FeedViewTypeId) feed.clear();
-      if (own.IsOnline) await fetchAgain(isBack).catch(unlessInView);
+      if (own.IsOnline) await fetchAgain().catch(unlessInView);
     }
-    async function fetchAgain(isBackOnline: boolean) {
-      await GetFeedsForUserInSession.refresh();
+    /** What is new, and what was changed or deleted among the posts that the reader has before them. */
+    async function fetchAgain() {
+      shown.value.fresh.clear();
+      if (!ShowLoadMorePosts.value) await feed.fetchNewest();
       await countLiked();
       await countNotified();
       await CountICTPostsWaiting.refresh();
-      if (isBackOnline && !ShowLoadMorePosts.value) await Handler_LoadMoreMessages();
     }
 
-    const wantsOlder = () => {
-      const { isLoading, error } = GetFeedsForUserInSession;
-      const last = shown.posts.at(-1);
-      return shown.MoreOnServer && !isLoading && !error && (!last || shown.place.near.has(last.Post_Id));
-    };
-    watch(wantsOlder, (wants) => wants && Handler_OnScrollEnding());
+    watch(feed.wanted, (PostId) => {
+      if (PostId) return feed.fetchAround(PostId).catch(unlessUnreachable);
+      if (PostId === 0) return Handler_OnScrollEnding();
+    });
     const Handler_OnScrollEnding = () =>
       feed
         .fetchOlder()
@@ -142,10 +136,9 @@ export const WB_Feed = defineComponent({
     async function OnChange_FeedViewType(FeedViewTypeId: number) {
       own.FeedViewTypeId = FeedViewTypeId;
       announced.clear();
-      feed.clear();
+      feed.open(false);
       try {
-        if (isOnline()) await fetchFirstPage().catch(unlessInView);
-        else feed.restore(false);
+        if (isOnline()) await feed.fetchNewest().catch(unlessInView);
       } finally {
         await raise(props.FeedViewTypeChanged, own.FeedViewTypeId);
       }
@@ -199,7 +192,7 @@ export const WB_Feed = defineComponent({
         return lookAgain(PostId);
       }
       announced.delete(PostId);
-      feed.remove(PostId);
+      changePost(PostId, () => undefined);
       showSuccess('Het bericht is verwijderd.');
     }
 
@@ -238,27 +231,31 @@ export const WB_Feed = defineComponent({
       });
     function end() {
       const { isLoading, error } = GetFeedsForUserInSession;
-      const isEmpty = shown.posts.length === 0;
-      if (isLoading && (isEmpty ? !feed.isKnown() : shown.MoreOnServer)) return <WB_LoaderPageOverlay />;
-      if (isEmpty ? !feed.isKnown() : error && shown.MoreOnServer)
-        return <WB_Feed_LoadMoreMessages LoadMore={OnClick_Retry} />;
+      const { posts, MoreOnServer, isKnown } = shown.value;
+      const isEmpty = posts.length === 0;
+      const lacks = isEmpty ? !isKnown : MoreOnServer;
+      if (lacks && isLoading && feed.isAtEnd()) return <WB_LoaderPageOverlay />;
+      if (lacks && (isEmpty || error)) return <WB_Feed_LoadMoreMessages LoadMore={OnClick_Retry} />;
       return isEmpty && <EmptyState title="Nog niets te zien" text="Er zijn nog geen nieuwtjes" />;
     }
 
-    return () => (
-      <div ref={root} class="feed">
-        <Segments options={views()} chosen={own.FeedViewTypeId} onChoose={OnChange_FeedViewType} />
-        <div class="feed-offer" role="status">
-          {ShowLoadMorePosts.value && own.IsOnline && (
-            <WB_LoadMore Text="Nieuwe berichten" LoadMore={OnClick_NewPosts} />
-          )}
+    return () => {
+      const { posts, place } = shown.value;
+      return (
+        <div ref={root} class="feed">
+          <Segments options={views()} chosen={own.FeedViewTypeId} onChoose={OnChange_FeedViewType} />
+          <div class="feed-offer" role="status">
+            {ShowLoadMorePosts.value && own.IsOnline && (
+              <WB_LoadMore Text="Nieuwe berichten" LoadMore={OnClick_NewPosts} />
+            )}
+          </div>
+          {posts.length > 0 && <NearCards key={place.key} posts={posts} place={place} draw={card} />}
+          <div key={posts.length} class={['feed-end', posts.length === 0 && 'alone']}>
+            {end()}
+          </div>
+          {options.sheet()}
         </div>
-        {shown.posts.length > 0 && <NearCards posts={shown.posts} place={shown.place} draw={card} />}
-        <div key={shown.posts.length} class={['feed-end', shown.posts.length === 0 && 'alone']}>
-          {end()}
-        </div>
-        {options.sheet()}
-      </div>
-    );
+      );
+    };
   },
 });

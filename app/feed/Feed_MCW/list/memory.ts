@@ -1,9 +1,13 @@
-// What the views of the feed showed last, for the way back and for when there is no network. It is never stored.
-import { shallowReactive } from 'vue';
+// What the phone knows of the news while the app runs: the list of every view that was shown, in each store, and what
+// its user writes under a post. It is never stored, and a logout forgets it.
+import { reactive, shallowReactive } from 'vue';
+import type { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
 import type { Pages } from './pages';
 
 /** Where the reader is in a list. */
-export const newPlace = () => ({
+const newPlace = () => ({
+  /** A list that is read anew is drawn anew. */
+  key: Symbol(),
   scrollTop: 0,
   /** The posts in sight or close to it. */
   near: shallowReactive(new Set<number>()),
@@ -12,24 +16,64 @@ export const newPlace = () => ({
 });
 export type Place = ReturnType<typeof newPlace>;
 
-export interface ShownFeed extends Pages {
-  StoreId: number;
-  FeedViewTypeId: number;
-  place: Place;
-}
+const emptyFeed = () => ({
+  posts: [] as Pages['posts'],
+  MoreOnServer: false,
+  /** The server has told what the list holds, be it nothing. */
+  isKnown: false,
+  /** The posts that came since the reader did; the others may have changed on the server. */
+  fresh: shallowReactive(new Set<number>()),
+  place: newPlace(),
+});
+export type ShownFeed = ReturnType<typeof emptyFeed> & { StoreId: number; FeedViewTypeId: number };
 
+/** The one that was opened last comes first. */
 let feeds: ShownFeed[] = [];
 
-export function rememberFeed(feed: ShownFeed): void {
-  feeds = [{ ...feed }, ...feeds.filter(({ FeedViewTypeId }) => FeedViewTypeId !== feed.FeedViewTypeId)];
+/** The list of a view, the same at every visit. */
+export function feedOf(StoreId: number, FeedViewTypeId: number): ShownFeed {
+  const known = feeds.find((feed) => feed.StoreId === StoreId && feed.FeedViewTypeId === FeedViewTypeId);
+  if (known) return known;
+  const feed = shallowReactive({ StoreId, FeedViewTypeId, ...emptyFeed() });
+  feeds = [feed, ...feeds];
+  return feed;
 }
-/** One for each view at most, the latest first. */
-export const rememberedFeeds = (StoreId: number): ShownFeed[] =>
-  feeds.filter((feed) => feed.StoreId === StoreId);
-/** Comments that the server did not take, by post: they wait for its field. */
-export const unsentComments = shallowReactive(new Map<number, { GUID: string; Comment: string }>());
+/** The reader comes to a list: to its top, or where they left it. */
+export function openFeed(feed: ShownFeed, isBack: boolean): void {
+  feeds = [feed, ...feeds.filter((other) => other !== feed)];
+  feed.fresh.clear();
+  if (!isBack) feed.place = newPlace();
+}
+export const emptyOut = (feed: ShownFeed): void => void Object.assign(feed, emptyFeed());
+/** The view in which the reader of a store's news was last. */
+export const lastView = (StoreId: number): number | undefined =>
+  feeds.find((feed) => feed.StoreId === StoreId)?.FeedViewTypeId;
+
+/** What the phone learns of a post holds for every list; one that is gone leaves them. */
+export function changePost(
+  PostId: number,
+  changed: (post: PostStr_ForSessionUserRec) => PostStr_ForSessionUserRec | undefined,
+): void {
+  for (const feed of feeds)
+    if (feed.posts.some(({ Post_Id }) => Post_Id === PostId))
+      feed.posts = feed.posts.flatMap((post) => (post.Post_Id === PostId ? (changed(post) ?? []) : post));
+}
+
+interface Writing {
+  Comment: string;
+  /** What the server did not take, and came back into it. */
+  returned?: { GUID: string; Comment: string };
+}
+const writings = new Map<number, Writing>();
+
+/** The comment that the user is writing under a post. */
+export function commentOn(PostId: number): Writing {
+  const writing = writings.get(PostId) ?? reactive<Writing>({ Comment: '' });
+  writings.set(PostId, writing);
+  return writing;
+}
 
 export function forgetFeed(): void {
   feeds = [];
-  unsentComments.clear();
+  writings.clear();
 }

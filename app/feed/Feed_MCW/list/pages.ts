@@ -1,5 +1,5 @@
 // The posts on screen are pages behind each other, newest first.
-import type { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
+import { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
 import { type DateTime, isNullDateTime } from '#app/platform';
 
 export interface Pages {
@@ -10,6 +10,12 @@ export interface Pages {
 
 /** A page takes the place of what it covers: from its cursor to its last post, or to the end when it is the last. */
 export function withPage(list: Pages, cursor: DateTime, page: Pages): Pages {
+  const known = new Map(list.posts.map((post) => [post.Post_Id, post]));
+  // a post that did not change stays the same object, whose card is not drawn again and asks nothing
+  const posts = page.posts.map((post) => {
+    const former = known.get(post.Post_Id);
+    return former && PostStr_ForSessionUserRec.equal(former, post) ? former : post;
+  });
   const ids = new Set(page.posts.map(({ Post_Id }) => Post_Id));
   const others = list.posts.filter(({ Post_Id }) => !ids.has(Post_Id));
   const newer = isNullDateTime(cursor) ? [] : others.filter((post) => post.Post_OrderDateTime >= cursor);
@@ -18,7 +24,7 @@ export function withPage(list: Pages, cursor: DateTime, page: Pages): Pages {
   const connects = list.posts.some((post) => post.Post_OrderDateTime >= end);
   const older = page.MoreOnServer && connects ? others.filter((post) => post.Post_OrderDateTime < end) : [];
   return {
-    posts: [...newer, ...page.posts, ...older],
+    posts: [...newer, ...posts, ...older],
     MoreOnServer: older.length ? list.MoreOnServer : page.MoreOnServer,
   };
 }

@@ -1,25 +1,21 @@
 // The posts of the feed: what is fetched, and what each answer does to the list.
-import { shallowReactive } from 'vue';
-import type { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
+import { computed } from 'vue';
 import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { type DateTime, nullDateTime } from '#app/platform';
 import { plain, useSource } from '#app/platform/blocks/blocks';
+import { isOnline } from '#app/platform/phone/network';
 import { inTurn } from '#app/platform/turns';
-import { newPlace, rememberedFeeds, rememberFeed, type ShownFeed } from './memory';
+import { changePost, emptyOut, feedOf, openFeed, type ShownFeed } from './memory';
 import { withPage } from './pages';
 import * as server from './serverActions';
 
-type View = Pick<ShownFeed, 'StoreId' | 'FeedViewTypeId'>;
-
-export function useFeed(view: () => View) {
-  const empty = (): ShownFeed => ({ ...view(), posts: [], MoreOnServer: false, place: newPlace() });
-  const shown = shallowReactive(empty());
+export function useFeed(view: () => Pick<ShownFeed, 'StoreId' | 'FeedViewTypeId'>) {
+  const shown = computed(() => feedOf(view().StoreId, view().FeedViewTypeId));
   /** The null date asks for the newest page. */
   let MaximumUpdatedOn: DateTime = nullDateTime;
 
   async function fetchPage() {
-    // a list that is cleared gets a new place, by which an answer for the former one is known
-    const asked = { cursor: MaximumUpdatedOn, place: shown.place };
+    const asked = { feed: shown.value, cursor: MaximumUpdatedOn };
     return { ...asked, ...(await server.GetFeedsForUserInSession({ ...view(), MaximumUpdatedOn })) };
   }
   const GetFeedsForUserInSession = useSource<Partial<Awaited<ReturnType<typeof fetchPage>>>>({}, fetchPage, {
@@ -28,77 +24,70 @@ export function useFeed(view: () => View) {
   });
   function OnAfterFetch_GetFeedsForUserInSession() {
     const {
+      feed = shown.value,
       cursor = nullDateTime,
-      place,
       SessionUserPostsStrList: posts = [],
       MoreOnServer = false,
     } = plain(GetFeedsForUserInSession.data);
-    if (place !== shown.place) return;
-    Object.assign(shown, withPage(shown, cursor, { posts, MoreOnServer }));
-    rememberFeed(shown);
+    Object.assign(feed, withPage(feed, cursor, { posts, MoreOnServer }), { isKnown: true });
+    for (const { Post_Id } of posts) feed.fresh.add(Post_Id);
   }
 
   function fetchFrom(cursor: DateTime) {
     MaximumUpdatedOn = cursor;
     return GetFeedsForUserInSession.refresh();
   }
-  function change(PostId: number, changed: (post: PostStr_ForSessionUserRec) => PostStr_ForSessionUserRec[]) {
-    shown.posts = shown.posts.flatMap((post) => (post.Post_Id === PostId ? changed(post) : post));
-    rememberFeed(shown);
-  }
-  const holds = (PostId: number) => shown.posts.some(({ Post_Id }) => Post_Id === PostId);
+  const isAtEnd = () => {
+    const last = shown.value.posts.at(-1);
+    return !last || shown.value.place.near.has(last.Post_Id);
+  };
+  const holds = (PostId: number) => shown.value.posts.some(({ Post_Id }) => Post_Id === PostId);
 
   return {
     shown,
     GetFeedsForUserInSession,
     holds,
-    /** Whether the server has told what this list holds, be it nothing. */
-    isKnown: () => plain(GetFeedsForUserInSession.data).place === shown.place,
+    isAtEnd,
+    /** What the reader has before them and the phone lacks: a post that may have changed, or 0 for what comes next. */
+    wanted(): number | undefined {
+      const { isLoading, error } = GetFeedsForUserInSession;
+      if (isLoading || error) return;
+      const { posts, place, fresh, MoreOnServer } = shown.value;
+      const old = posts.find(({ Post_Id }) => place.near.has(Post_Id) && !fresh.has(Post_Id));
+      if (old && isOnline()) return old.Post_Id;
+      if (MoreOnServer && isAtEnd()) return 0;
+    },
+    open: (isBack: boolean) => openFeed(shown.value, isBack),
+    clear: () => emptyOut(shown.value),
     fetchNewest: () => fetchFrom(nullDateTime),
-    fetchOlder: () => fetchFrom(shown.posts.at(-1)?.Post_OrderDateTime ?? MaximumUpdatedOn),
+    fetchOlder: () => fetchFrom(shown.value.posts.at(-1)?.Post_OrderDateTime ?? MaximumUpdatedOn),
     /** Brings a post up to date, and its neighbours with it; one that is gone leaves the list. */
     fetchAround(PostId: number) {
-      const order = shown.posts.find(({ Post_Id }) => Post_Id === PostId)?.Post_OrderDateTime ?? '';
-      const newer = shown.posts.filter(({ Post_OrderDateTime }) => Post_OrderDateTime > order);
+      const { posts } = shown.value;
+      const order = posts.find(({ Post_Id }) => Post_Id === PostId)?.Post_OrderDateTime ?? '';
+      const newer = posts.filter(({ Post_OrderDateTime }) => Post_OrderDateTime > order);
       return fetchFrom(newer.at(-1)?.Post_OrderDateTime ?? nullDateTime);
     },
     /** Whether this view has a post among its newest; without an answer it may have. */
     async mayHave(PostId: number): Promise<boolean> {
-      const { place } = shown;
+      const asked = shown.value;
       const newest = await server
         .GetFeedsForUserInSession({ ...view(), MaximumUpdatedOn: nullDateTime })
         .catch(unlessUnreachable);
       const isThere = newest?.SessionUserPostsStrList.some(({ Post_Id }) => Post_Id === PostId) ?? true;
-      return isThere && place === shown.place;
+      return isThere && asked === shown.value;
     },
-    clear() {
-      MaximumUpdatedOn = nullDateTime;
-      Object.assign(shown, empty());
-    },
-    /** Takes over the list that this view showed last; `inPlace` with where the reader was in it. */
-    restore(inPlace: boolean) {
-      const former = rememberedFeeds(shown.StoreId).find(
-        ({ FeedViewTypeId }) => FeedViewTypeId === shown.FeedViewTypeId,
-      );
-      if (!former || shown.posts.length > 0) return;
-      Object.assign(shown, former, { place: inPlace ? former.place : shown.place });
-      rememberFeed(shown);
-    },
-    remove: (PostId: number) => change(PostId, () => []),
     /** One after the other, so that an older count never lands last. */
     updateCounts: (PostId: number, ask: typeof server.GetTotalLikesCountByPostId) =>
       inTurn(`counts of post ${PostId}`, async () => {
         if (!holds(PostId)) return;
         const counts = await ask({ PostId });
-        if (!holds(PostId)) return;
-        change(PostId, (post) => [
-          {
-            ...post,
-            Post_NumberOfLikes: counts.NumberOfLikes,
-            PostLike_IdOfUserInSession: counts.LikedByCurrentUser_PostLikeId,
-            Post_NumberOfComments: counts.NumberOfComments,
-          },
-        ]);
+        changePost(PostId, (post) => ({
+          ...post,
+          Post_NumberOfLikes: counts.NumberOfLikes,
+          PostLike_IdOfUserInSession: counts.LikedByCurrentUser_PostLikeId,
+          Post_NumberOfComments: counts.NumberOfComments,
+        }));
       }),
   };
 }

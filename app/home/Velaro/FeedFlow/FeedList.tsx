@@ -1,7 +1,7 @@
 import { defineAsyncComponent, defineComponent, ref, watch } from 'vue';
 import { Wrapper_GetDraftPostByUserId } from '#app/feed/Feed_MCS/drafts';
 import { FeedViewType } from '#app/feed/Feed_MCS/staticLists';
-import { rememberedFeeds } from '#app/feed/Feed_MCW/list/memory';
+import { lastView } from '#app/feed/Feed_MCW/list/memory';
 import { type FeedCommands, WB_Feed } from '#app/feed/Feed_MCW/list/WB_Feed';
 import { CheckIfCurrentUserIs_KOVAICTCommunication } from '#app/feed/Feed_MCW/roles';
 import { WB_CreatePostIcon } from '#app/feed/Feed_MCW/WBFlowPostEdit/WB_CreatePostIcon';
@@ -44,9 +44,9 @@ export const FeedList = defineComponent({
     const { fileEvents, fileVeil } = useFileLoading();
 
     function OnInitialize() {
-      const left = JS_NavigatedFromHistory() ? rememberedFeeds(StoreId.value).at(0) : undefined;
+      const left = JS_NavigatedFromHistory() ? lastView(StoreId.value) : undefined;
       const usual = CheckIfCurrentUserIs_KOVAICTCommunication() ? communicationFeed : storeFeed;
-      own.FeedTypeViewId = left?.FeedViewTypeId ?? FeedViewType.row(own.FeedTypeViewId)?.Id ?? usual;
+      own.FeedTypeViewId = left ?? FeedViewType.row(own.FeedTypeViewId)?.Id ?? usual;
     }
     // a sync moves a user who no longer works here to another store; a logout to none
     watch(

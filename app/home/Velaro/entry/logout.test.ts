@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { newPlace, rememberedFeeds, rememberFeed } from '#app/feed/Feed_MCW/list/memory';
+import { commentOn, feedOf, lastView } from '#app/feed/Feed_MCW/list/memory';
 import { Logout_Run } from './logout';
 
 const steps = vi.hoisted(() => {
@@ -67,11 +67,11 @@ test('a session that ends while the user writes leaves all in place until that s
   expect(done).toContain('sign-in screen');
 });
 
-test('the news that the phone showed last is forgotten', async () => {
-  const place = newPlace();
-  rememberFeed({ StoreId: 1, FeedViewTypeId: 1, posts: [], MoreOnServer: false, place });
+test('the news that the phone showed last is forgotten, and what was written under it', async () => {
+  feedOf(1, 1);
+  commentOn(3).Comment = 'Ik neem de ladder mee';
   await Logout_Run();
-  expect(rememberedFeeds(1)).toEqual([]);
+  expect([lastView(1), commentOn(3).Comment]).toEqual([undefined, '']);
 });
 
 test('two callers at once share one logout', async () => {
