@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { WB_Wrapper_CreatePostComment } from '#app/feed/Feed_MCW/detail/serverActions';
 import { installedRoad } from './installed';
 import { ask, askLeave, comeIn, publish, seeNews } from './people';
-import { card, openTab, press, screen, segment, settled } from './screen';
+import { card, openTab, press, screen, settled } from './screen';
 
 const topOf = async (page: Page, title: string) => (await card(page, title).boundingBox())!.y;
 
@@ -90,14 +90,6 @@ installedRoad('Sanne comes back to the news', async ({ installed, phone, step })
       await press(sanne, 'Terug');
     },
   );
-  await step('another view has all its cards, without a network too', async () => {
-    await segment(sanne, 'Communicatie').click();
-    await card(sanne, 'De voorjaarscollectie').waitFor();
-    await sanne.context().setOffline(true);
-    await segment(sanne, 'Winkel').click();
-    await screen(sanne).locator('[data-post]').nth(3).locator('article').waitFor();
-    await sanne.context().setOffline(false);
-  });
   await step('other tabs read again too', async () => {
     const atHome = await phone('Sanne at home');
     await comeIn(atHome, 'Sanne');

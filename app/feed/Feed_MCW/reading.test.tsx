@@ -43,13 +43,17 @@ vi.mock('#app/platform/store/store', async (original) => ({
   ...(await original<object>()),
   joined: async () => [],
 }));
-// everything is in sight
+// everything is in sight, and tells so once
 vi.stubGlobal(
   'IntersectionObserver',
   class {
+    private readonly seen = new Set<Element>();
     constructor(readonly tell: (entries: object[]) => void) {}
-    observe = (target: Element) =>
+    observe(target: Element) {
+      if (this.seen.has(target)) return;
+      this.seen.add(target);
       this.tell([{ target, isIntersecting: true, boundingClientRect: { height: 1 } }]);
+    }
     disconnect() {}
   },
 );
@@ -238,6 +242,15 @@ test('what changed while the phone was away is there when it is back, on every p
   readAgain();
   await settled();
   expect(titles()).toEqual(['Bericht 9', 'Bericht 8', 'Bericht 7', 'Bericht 5, verbeterd']);
+});
+
+test('without a network a view has all its cards, also of posts that are in the other one', async () => {
+  answers.GetFeedsForUserInSession = pageOf([9, 8, 7, 6]);
+  await show(FeedScreen, {});
+  await tap('Communicatie');
+  network(false);
+  await tap('Winkel');
+  expect(titles()).toHaveLength(4);
 });
 
 test('a document that does not open says so, and lifts the veil', async () => {
