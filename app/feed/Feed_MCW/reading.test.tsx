@@ -124,6 +124,16 @@ const pageOf = (ids: number[], MoreOnServer = false) => ({
   SessionUserPostsStrList: ids.map((id) => post(id)),
   MoreOnServer,
 });
+/** A store whose posts come two by two. */
+const pagesOf =
+  (inStore: () => PostStr_ForSessionUserRec[]) =>
+  ({ MaximumUpdatedOn }: Record<string, unknown>) => {
+    const older = inStore().filter(
+      ({ Post_OrderDateTime }) =>
+        MaximumUpdatedOn === nullDateTime || Post_OrderDateTime < `${MaximumUpdatedOn}`,
+    );
+    return { SessionUserPostsStrList: older.slice(0, 2), MoreOnServer: older.length > 2 };
+  };
 const fromICT = (PostSharingStatusId: number) => ({
   PostTypeId: PostType.iCTCommunication,
   PostSharingStatusId,
@@ -200,12 +210,7 @@ test('a new post is offered, and a response changes the counts of its post', asy
 test('a post that a colleague placed says so, and one that turns out to be deleted leaves the feed', async () => {
   await signInAs(OS_KOVA_Manager);
   const inStore = [post(9), post(8, waiting), post(7)];
-  answers.GetFeedsForUserInSession = ({ MaximumUpdatedOn }) => ({
-    SessionUserPostsStrList: inStore.filter(
-      ({ Post_OrderDateTime }) =>
-        MaximumUpdatedOn === nullDateTime || Post_OrderDateTime < `${MaximumUpdatedOn}`,
-    ),
-  });
+  answers.GetFeedsForUserInSession = pagesOf(() => inStore);
   await show(FeedScreen, {});
   expect(texts('.post-status')).toEqual([expect.stringContaining('Wacht op plaatsing')]);
   inStore.splice(1, 1);
@@ -229,19 +234,24 @@ test('a post that a colleague placed says so, and one that turns out to be delet
 
 test('what changed while the phone was away is there when it is back, on every page', async () => {
   let inStore = [9, 8, 7, 6, 5].map((id) => post(id));
-  answers.GetFeedsForUserInSession = ({ MaximumUpdatedOn }) => {
-    const older = inStore.filter(
-      ({ Post_OrderDateTime }) =>
-        MaximumUpdatedOn === nullDateTime || Post_OrderDateTime < `${MaximumUpdatedOn}`,
-    );
-    return { SessionUserPostsStrList: older.slice(0, 2), MoreOnServer: older.length > 2 };
-  };
+  answers.GetFeedsForUserInSession = pagesOf(() => inStore);
   await show(FeedScreen, {});
   expect(titles()).toHaveLength(5);
   inStore = [post(9), post(8), post(7), post(5, { Post_Title: 'Bericht 5, verbeterd' })];
   readAgain();
   await settled();
   expect(titles()).toEqual(['Bericht 9', 'Bericht 8', 'Bericht 7', 'Bericht 5, verbeterd']);
+});
+
+test('after more news than a page holds, none is missing', async () => {
+  let inStore = [2, 1].map((id) => post(id));
+  answers.GetFeedsForUserInSession = pagesOf(() => inStore);
+  await show(FeedScreen, {});
+  inStore = [9, 8, 7, 6, 5, 2, 1].map((id) => post(id));
+  await push(PushNotificationType.feed_PostCreate, 9);
+  await tap('Nieuwe berichten');
+  await settled();
+  expect(titles()).toEqual([9, 8, 7, 6, 5, 2, 1].map((id) => `Bericht ${id}`));
 });
 
 test('without a network a view has all its cards, also of posts that are in the other one', async () => {

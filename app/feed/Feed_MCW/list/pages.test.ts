@@ -19,8 +19,13 @@ test.each([
   ['what was deleted goes', '9 8 7 6 …', '', '9 7 …', '9 7 6 …'],
   ['the last page takes everything behind it', '9 8 7 6 …', '8', '7', '9 8 7'],
   ['a post that was placed moves up', '7 6 5 …', '', '9=5 7 …', '9=5 7 6 …'],
-  ['more news than a page leaves no hole', '4 3', '', '9 8 …', '9 8 …'],
+  ['more news than a page takes nothing from who reads on', '4 3', '', '9 8 …', '9 8 4 3', '4 3'],
+  ['what was missing comes page by page', '9 8 4 3', '8', '7 6 …', '9 8 7 6 4 3', '4 3'],
+  ['until it is whole', '9 8 7 6 4 3', '6', '5 4 …', '9 8 7 6 5 4 3'],
   ['an empty feed', '4 3 …', '', '', ''],
-])('%s', (_case, list, cursor, page, result) => {
-  expect(withPage(pages(list), cursor ? on(cursor) : nullDateTime, pages(page))).toEqual(pages(result));
+])('%s', (_case, list, cursor, page, result, beyond = '') => {
+  expect(withPage(pages(list), cursor ? on(cursor) : nullDateTime, pages(page))).toEqual({
+    ...pages(result),
+    beyond: pages(beyond).posts,
+  });
 });

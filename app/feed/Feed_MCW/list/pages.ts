@@ -8,8 +8,15 @@ export interface Pages {
   MoreOnServer: boolean;
 }
 
-/** A page takes the place of what it covers: from its cursor to its last post, or to the end when it is the last. */
-export function withPage(list: Pages, cursor: DateTime, page: Pages): Pages {
+/**
+ * A page takes the place of what it covers: from its cursor to its last post, or to the end when it is the last.
+ * `beyond` are the posts before which others are missing: there was more news than the page holds.
+ */
+export function withPage(
+  list: Pages,
+  cursor: DateTime,
+  page: Pages,
+): Pages & { beyond: PostStr_ForSessionUserRec[] } {
   const known = new Map(list.posts.map((post) => [post.Post_Id, post]));
   // a post that did not change stays the same object, whose card is not drawn again and asks nothing
   const posts = page.posts.map((post) => {
@@ -18,13 +25,14 @@ export function withPage(list: Pages, cursor: DateTime, page: Pages): Pages {
   });
   const ids = new Set(page.posts.map(({ Post_Id }) => Post_Id));
   const others = list.posts.filter(({ Post_Id }) => !ids.has(Post_Id));
-  const newer = isNullDateTime(cursor) ? [] : others.filter((post) => post.Post_OrderDateTime >= cursor);
+  const isNewer = (post: PostStr_ForSessionUserRec) =>
+    !isNullDateTime(cursor) && post.Post_OrderDateTime >= cursor;
   const end = page.posts.at(-1)?.Post_OrderDateTime ?? '';
-  // after more news than one page holds, unknown posts lie between the page and what was there
-  const connects = list.posts.some((post) => post.Post_OrderDateTime >= end);
-  const older = page.MoreOnServer && connects ? others.filter((post) => post.Post_OrderDateTime < end) : [];
+  const older = page.MoreOnServer ? others.filter((post) => post.Post_OrderDateTime < end) : [];
+  const connects = list.posts.some((post) => post.Post_OrderDateTime >= end && !isNewer(post));
   return {
-    posts: [...newer, ...posts, ...older],
+    posts: [...others.filter(isNewer), ...posts, ...older],
     MoreOnServer: older.length ? list.MoreOnServer : page.MoreOnServer,
+    beyond: connects ? [] : older,
   };
 }

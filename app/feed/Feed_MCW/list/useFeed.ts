@@ -29,8 +29,11 @@ export function useFeed(view: () => Pick<ShownFeed, 'StoreId' | 'FeedViewTypeId'
       SessionUserPostsStrList: posts = [],
       MoreOnServer = false,
     } = plain(GetFeedsForUserInSession.data);
-    Object.assign(feed, withPage(feed, cursor, { posts, MoreOnServer }), { isKnown: true });
+    const { beyond, ...pages } = withPage(feed, cursor, { posts, MoreOnServer });
+    Object.assign(feed, pages, { isKnown: true });
     for (const { Post_Id } of posts) feed.fresh.add(Post_Id);
+    // whoever comes to them has what is missing fetched
+    for (const { Post_Id } of beyond) feed.fresh.delete(Post_Id);
   }
 
   function fetchFrom(cursor: DateTime) {
