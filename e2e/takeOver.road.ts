@@ -141,6 +141,7 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await screenOf(emre, inbox);
     await emre.locator('.segment', { hasText: 'Niet beschikbaar' }).click();
     await rowOf(emre, day).click();
+    await screenOf(emre, 'Overnameverzoek');
     await back(emre);
     await screenOf(emre, inbox);
     await emre.getByRole('radio', { name: 'Niet beschikbaar', checked: true }).waitFor({ state: 'attached' });
