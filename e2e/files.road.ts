@@ -1,6 +1,7 @@
 // Pictures over a line that is narrow and dies halfway, though the phone still says that it is online.
 import { equal } from 'node:assert/strict';
 import type { Page } from 'playwright-core';
+import { pdfOf } from '#server/documents/demoPdf';
 import { road } from './harness';
 import { openLine } from './line';
 import { comeIn } from './people';
@@ -65,5 +66,27 @@ road("Sanne sends pictures on a shop's Wi-Fi", async ({ phone, step }) => {
     await attachments(sanne).waitFor({ state: 'detached' });
     for (const page of [sanne, jamila]) await page.locator('.chat-picture .loaded').waitFor();
     equal(await sanne.getByText('niet verstuurd').count(), 0);
+  });
+
+  await step('a larger file is to be chosen again, and its words still stand there', async () => {
+    const buffer = Buffer.concat([pdfOf('Catalogus', [])], 13_000_000);
+    const catalogue = { name: 'catalogus.pdf', mimeType: 'application/pdf', buffer };
+    await tap(sanne, 'Bijlage toevoegen');
+    await pick(sanne, 'Document kiezen', catalogue);
+    await inFront(sanne).getByRole('textbox', { name: 'Onderschrift' }).fill('Het nieuwe seizoen');
+    line.set({ bytesPerSecond: 100_000 });
+    await send(sanne);
+    await inFront(sanne).getByText('Bestand wordt verstuurd').waitFor();
+    line.set({});
+    await sanne.reload();
+    await tap(sanne, 'Bestand niet verstuurd');
+    await inFront(sanne).getByText('“catalogus.pdf”').waitFor();
+    await tap(sanne, 'Kies een ander bestand');
+    await attachments(sanne).waitFor({ state: 'detached' });
+    equal(await sanne.getByText('niet verstuurd').count(), 0);
+    await tap(sanne, 'Bijlage toevoegen');
+    await pick(sanne, 'Document kiezen', catalogue);
+    await send(sanne);
+    await lineOf(jamila, 'Het nieuwe seizoen').getByText('catalogus.pdf').waitFor();
   });
 });

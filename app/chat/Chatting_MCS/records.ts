@@ -158,7 +158,6 @@ export const LocalConversationUnsentFileRec = record('LocalConversationUnsentFil
   /** The name that the server gave its upload, and when: it knows that for a day. */
   GUID: text,
   NamedOn: dateTime,
-  Uri: text,
   FileName: text,
   MimeType: text,
   Message: text,

@@ -21,7 +21,7 @@ import { useConversationRow } from '../conversationRow';
 import { AttachmentPreview } from './AttachmentPreview';
 import './attachments.css';
 import { BatchProgress, stateOf } from './BatchProgress';
-import { type Attachment, type Batch, forgetFile, lookForUnsent, newBatch } from './batches';
+import { type Attachment, type Batch, forgetFile, isLost, lookForUnsent, newBatch } from './batches';
 import { isPicture, refusalOf } from './checks';
 import { loadFiles } from './loading';
 import { PictureStrip } from './PictureStrip';
@@ -65,16 +65,23 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       isUnsaved: () => !batch.isRunning && FileStructureList.some((file) => !file.IsSent),
     });
     const ListImagePosition = ref(0);
-    const shown = computed<Attachment | undefined>(() => FileStructureList[ListImagePosition.value]);
     /** Why there is nothing to send. */
     const refusal = ref('');
+    const shown = computed<Attachment | undefined>(() =>
+      refusal.value ? undefined : FileStructureList[ListImagePosition.value],
+    );
     const IsCropReady = ref(true);
     const GetLocalConversationById = useConversationRow(() => own.LocalConversationId);
 
     async function Screen_OnInitialize() {
       if (!areFilesAvailable()) showError('File Plugin niet beschikbaar');
       else if (!isTransferAvailable()) showError('File Transfer Plugin niet beschikbaar');
-      if (props.Unsent) return;
+      if (props.Unsent) {
+        const [first] = FileStructureList;
+        if (isLost(first))
+          refusal.value = `De app stopte voordat “${first.FileName}” was verstuurd. Kies het bestand opnieuw.`;
+        return;
+      }
       refusal.value = await refusalOf(own.MimeType, own);
       if (refusal.value) return;
       const one = { Uri: own.FileURI, Name: own.FileName, MimeType: own.MimeType, content: own.FileContent };
@@ -106,6 +113,16 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       if (FileStructureList.length === 0) await Cancel();
     }
     const Cancel = () => raise(props.CancelEvent);
+    /** What was written with a file that is lost waits in the compose bar for the next. */
+    async function ChooseAnother() {
+      const [lost] = FileStructureList;
+      if (!lost) return Cancel();
+      const writing = writingIn(own.LocalConversationId);
+      await writing.opened;
+      if (writing.typed() !== lost.Message)
+        await writing.change([writing.Message.value, lost.Message].filter(Boolean).join('\n'));
+      await RemoveMultiFile();
+    }
     async function CropOnClick(file: Attachment) {
       IsCropReady.value = false;
       const { code, message, value: cropped } = await cropImage(file.FileContent);
@@ -155,7 +172,7 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
         <Icon name="error_outline" size={40} />
         <h2>Dit kun je niet versturen</h2>
         <p class="wrap-text">{refusal.value}</p>
-        <Button kind="secondary" onClick={Cancel}>
+        <Button kind="secondary" onClick={ChooseAnother}>
           {() => 'Kies een ander bestand'}
         </Button>
       </div>

@@ -4,13 +4,11 @@ import { reactive, shallowReactive } from 'vue';
 import { type DateTime, logError, nullDateTime } from '#app/platform';
 import { holdFile } from '#app/platform/phone/files';
 import { type Transfer, transfers } from '#app/platform/phone/transfer';
-import { showError } from '#app/platform/screens/messages';
 import { queryOver } from '#app/platform/store/store';
 import { inTurn } from '#app/platform/turns';
 import { arrivedAmong } from '../../Chatting_MCS/queries';
 import { LocalConversationUnsentFile } from '../../Chatting_MCS/tables';
-import type { FileStructureRec } from '../records';
-import { loadFiles } from './loading';
+import { FileStructureRec } from '../records';
 
 /** With how far it has come, so that a second try sends nothing twice. */
 export interface Attachment extends FileStructureRec {
@@ -36,8 +34,11 @@ const batches = shallowReactive(new Set<Batch>());
 export const batchesIn = (ConversationId: number): Batch[] =>
   [...batches].filter((batch) => batch.ConversationId === ConversationId);
 
-/** Larger files are sent all the same; after the app's end they are looked for where they were picked. */
-const largestKept = 15_000_000;
+/** As large as a photo gets: while more is written, everything else that the app reads and writes has to wait. */
+const largestKept = 2_500_000;
+
+/** Too large to be kept, and the app has ended since: only the user still has it. */
+export const isLost = ({ FileContent }: Attachment): boolean => FileContent.size === 0;
 
 /** A phone whose store is full can still send. */
 const ifPossible = (write: Promise<unknown>) => write.catch((error) => logError('unsent files', error));
@@ -54,10 +55,10 @@ async function keepFile({ ConversationId }: Batch, file: Attachment, Place: numb
   const { Id = '', GUID = '', NamedOn = nullDateTime, GroupImageGUID = '', FileContent } = file;
   const kept = FileContent.size <= largestKept ? FileContent : new Blob();
   const Content = new Uint8Array(await kept.arrayBuffer());
-  const { Uri, FileName, MimeType, Message } = file;
+  const { FileName, MimeType, Message } = file;
   await LocalConversationUnsentFile.createOrUpdate({
     ...{ Id, ConversationId, Place, GroupImageGUID, GUID, NamedOn },
-    ...{ Uri, FileName, MimeType, Message, Content },
+    ...{ FileName, MimeType, Message, Content },
   });
 }
 
@@ -95,15 +96,13 @@ export const lookForUnsent = (ConversationId: number): Promise<void> =>
 async function restore(Id: string): Promise<void> {
   const row = await LocalConversationUnsentFile.first((q) => q.where('Id', '=', Id));
   if (!row) return;
-  const { GUID, NamedOn, GroupImageGUID, Message, FileName, MimeType, ConversationId } = row;
-  const content = new Blob([row.Content as Uint8Array<ArrayBuffer>], { type: MimeType });
-  const Uri = content.size ? holdFile(content, FileName).uri : row.Uri;
-  const { files, flaws } = await loadFiles([{ Uri, Name: FileName, MimeType }]);
-  if (files.length === 0) {
-    showError(flaws);
-    return forgetFile(Id);
-  }
-  const file = { ...files[0], Message, Id, GUID, NamedOn, GroupImageGUID };
+  const { GUID, NamedOn, Message, FileName, MimeType, ConversationId } = row;
+  const FileContent = new Blob([row.Content as Uint8Array<ArrayBuffer>], { type: MimeType });
+  const { uri: Uri } = holdFile(FileContent, FileName);
+  const picked = FileStructureRec({ Uri, FileName, MimeType, Message, FileContent });
+  // one that is lost holds up no others
+  const GroupImageGUID = isLost(picked) ? '' : row.GroupImageGUID;
+  const file = { ...picked, Id, GUID, NamedOn, GroupImageGUID };
   const group =
     GroupImageGUID &&
     batchesIn(ConversationId).find((batch) => batch.files[0].GroupImageGUID === GroupImageGUID);
