@@ -8,7 +8,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { inDataFolder } from '../core/dataFolder';
 import { storeFile } from '../core/files';
 import { askRoles, callerOf, cookieName } from '../core/sessions';
-import { startTestServer } from '../core/testing';
+import { type Person, startTestServer } from '../core/testing';
 import { inTurn } from '../core/turns';
 import { doHourlyWork } from '../core/upkeep';
 import { makeDemoSettings } from '../libraries/demo';
@@ -38,7 +38,8 @@ const load = async () => ({
   ...(await import('#app/media/AzureMediaServices_IS/serverActions')),
   ...(await import('#app/platform/calls/session')),
 });
-let sanne: Awaited<ReturnType<typeof load>>;
+let phone: Person<Awaited<ReturnType<typeof load>>>;
+let sanne: typeof phone.app;
 let bram: typeof sanne;
 const cookies: string[] = [];
 let origin = '';
@@ -48,7 +49,8 @@ beforeAll(async () => {
   await server.http.listen({ port: 0, host: '127.0.0.1' });
   origin = `http://127.0.0.1:${(server.http.server.address() as AddressInfo).port}`;
   vi.stubGlobal('location', { origin });
-  sanne = (await server.person(sanneId, load)).app;
+  phone = await server.person(sanneId, load);
+  sanne = phone.app;
   bram = (await server.person(bramId, load)).app;
   for (const userId of [sanneId, bramId]) {
     const keep = (token?: string) => {
@@ -68,7 +70,8 @@ const leftNothing = async () => {
   expect(await UploadAsset.count((q) => q.where('FileId', '=', ''))).toBe(0);
 };
 
-const upload = async (FileBinary: Blob | Uint8Array, FileName = 'Etalage 100% & café?.mp4') => {
+const upload = async (content: Blob | Uint8Array, FileName = 'Etalage 100% & café?.mp4') => {
+  const FileBinary = content instanceof Blob ? content : content.slice(); // bytes are picked anew each time
   const file = { FileName, FileBinary, ContentType: 'video/mp4' };
   const sent = await sanne.UploadVideoBinaryToAzure({
     ...file,
@@ -162,6 +165,21 @@ test('a video that the server had no time to look at plays all the same', async 
   look.seconds = 100;
   expect(ErrorMessage).toBe('');
   expect((await streamOf(asset)).StreamingUrls).toHaveLength(1);
+});
+
+test('a video that has arrived is sent again only when the server has dropped it', async () => {
+  const film = new Blob([clip]);
+  const send = () => upload(film, 'film.mp4');
+  phone.unsteady(async (path, what) => !(path.includes('LaunchProcess') && what === 'answer'));
+  expect((await send()).Result).toBe(false);
+  phone.unsteady(async () => true);
+  const { asset } = await send();
+  expect((await send()).asset).toBe(asset);
+  expect(await Video.count((q) => q.where('FileName', '=', 'film.mp4'))).toBe(1);
+
+  await UploadAsset.delete({ Name: `in-${asset}` });
+  expect((await send()).ErrorMessage).toBe('Deze video is niet aangekomen. Kies hem opnieuw.');
+  expect((await send()).Result).toBe(true);
 });
 
 test('ten players share one token', async () => {

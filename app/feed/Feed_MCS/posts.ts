@@ -47,8 +47,10 @@ async function save(
   send: (post: Saved) => Promise<Outcome>,
 ): Promise<Outcome> {
   try {
-    const uploaded = await uploadOnce(VideoAttachment);
-    if (!uploaded.Result) return { Success: false, ErrorMessage: uploaded.ErrorMessage };
+    if (VideoAttachment.FileContent.size > 0) {
+      const uploaded = await Video_UploadVideoToAzure(LibraryVideoRec(VideoAttachment));
+      if (!uploaded.Result) return { Success: false, ErrorMessage: uploaded.ErrorMessage };
+    }
     const { Success, ErrorMessage } = await send({
       GUID: '',
       StoreId: 0,
@@ -71,13 +73,3 @@ async function save(
 /** The uploads themselves wait on the server already. */
 const withoutContent = (rows: PostEditAttachmentRec[] = []): PostEditAttachmentRec[] =>
   rows.filter((row) => !row.IsAddAttachment).map((row) => ({ ...row, FileContent: new Uint8Array() }));
-
-const uploads = new WeakSet<Blob>();
-/** A video is large: after a failed save it is not sent again. */
-async function uploadOnce(video: PostVideoAttachmentRec) {
-  const { FileContent } = video;
-  if (FileContent.size === 0 || uploads.has(FileContent)) return { Result: true, ErrorMessage: '' };
-  const answer = await Video_UploadVideoToAzure(LibraryVideoRec(video));
-  if (answer.Result) uploads.add(FileContent);
-  return answer;
-}

@@ -1,6 +1,6 @@
 // Brings a video to the media service: a new asset, its bytes, and the job that encodes them.
 import { BinaryDataToBase64 } from '#app/media/BinaryDataClientActions/files';
-import { caught, ServerFailure } from '#app/platform';
+import { CommunicationFailure, caught, ServerFailure } from '#app/platform';
 import { serverOrigin } from '#app/platform/calls/serverOrigin';
 import { GenerateGuid } from './guid';
 import { storageAddress } from './hosts';
@@ -31,25 +31,32 @@ interface Video extends File {
   VideoDescription: string;
 }
 
+/** The assets of videos that the storage has: when what comes after them gets lost, they are not sent again. */
+const arrived = new WeakMap<File['FileBinary'], string>();
+
 /**
  * The asset that can be played afterwards bears the name of the job, without its "job-". `Failure` tells callers
  * whose text `ErrorMessage` is.
  */
 export async function UploadVideoBinaryToAzure({ TransformName, VideoDescription, ...file }: Video) {
-  const OutputAssetName = GenerateGuid();
+  const OutputAssetName = arrived.get(file.FileBinary) ?? GenerateGuid();
   const [InputAssetName, Jobname] = [`in-${OutputAssetName}`, `job-${OutputAssetName}`];
   try {
-    const Properties = Property_CreateAssetRec({ Description: VideoDescription });
-    const asset = Asset_CreateAssetRec({ Properties });
-    await callMediaService('PUT', `assets/${InputAssetName}`, Asset_CreateAssetRec, asset);
-    const { FirstSasUrlParameters: SastokenParameters } = await GetAssetSasUrls({
-      AssetName: InputAssetName,
-      Permissions: 'ReadWrite',
-    });
-    await UploadBinaryToAssetContainer({ SastokenParameters, ...file });
+    if (!arrived.has(file.FileBinary)) {
+      const Properties = Property_CreateAssetRec({ Description: VideoDescription });
+      const asset = Asset_CreateAssetRec({ Properties });
+      await callMediaService('PUT', `assets/${InputAssetName}`, Asset_CreateAssetRec, asset);
+      const { FirstSasUrlParameters: SastokenParameters } = await GetAssetSasUrls({
+        AssetName: InputAssetName,
+        Permissions: 'ReadWrite',
+      });
+      await UploadBinaryToAssetContainer({ SastokenParameters, ...file });
+      arrived.set(file.FileBinary, OutputAssetName);
+    }
     await LaunchProcess({ Jobname, InputAssetName, OutputAssetName, TransformName });
     return { Jobname, Result: true, ErrorMessage: '' };
   } catch (error) {
+    if (!(error instanceof CommunicationFailure)) arrived.delete(file.FileBinary); // it is not there any more
     const isRefused = error instanceof RequestFailure && error.reason;
     const Failure = isRefused ? new ServerFailure('forbidden', error.reason) : caught(error);
     return { Jobname: '', Result: false, ErrorMessage: Failure.message, Failure };

@@ -17,6 +17,7 @@ import { isTransferAvailable } from '#app/platform/phone/transfer';
 import { closeMessage, showError } from '#app/platform/screens/messages';
 import { holdWork } from '#app/platform/screens/navigation';
 import { writingIn } from '../../Chatting_MCS/drafts';
+import { longestMessage } from '../../Chatting_MCS/texts';
 import { useConversationRow } from '../conversationRow';
 import { AttachmentPreview } from './AttachmentPreview';
 import './attachments.css';
@@ -204,6 +205,7 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
             class="composer-text"
             aria-label="Onderschrift"
             placeholder="Typ een onderschrift"
+            maxlength={longestMessage}
             readonly={isLocked(file)}
             {...bound(toRef(file, 'Message'))}
           />
