@@ -1,3 +1,4 @@
+import { equal } from 'node:assert/strict';
 import { road } from './harness';
 import { signIn } from './people';
 
@@ -23,6 +24,12 @@ road(
         const video = document.fullscreenElement as HTMLVideoElement | null;
         return video && video.currentTime > 0.5;
       });
+    });
+    await step('a short break of the network leaves it there', async () => {
+      await sanne.context().setOffline(true);
+      await sanne.waitForFunction(() => !navigator.onLine);
+      await sanne.context().setOffline(false);
+      equal(await sanne.evaluate(() => document.fullscreenElement?.localName), 'video');
     });
   },
 );

@@ -5,6 +5,7 @@ import { showBlock } from '#app/platform/blocks/testing';
 import { closeMessage, messageShown } from '#app/platform/screens/messages';
 import { AzureMediaPlayer } from './AzureMediaPlayer';
 import { GetStreamingUrlForAsset } from './streaming';
+import { UploadedVideo } from './UploadedVideo';
 
 const player = vi.hoisted(() => ({ src: vi.fn(), on: vi.fn(), enterFullscreen: vi.fn(), dispose: vi.fn() }));
 const createPlayer = vi.hoisted(() => vi.fn());
@@ -105,3 +106,29 @@ test('a block that goes while it looks makes no player', async () => {
   await soon();
   expect(createPlayer).not.toHaveBeenCalled();
 });
+
+async function breakLine() {
+  for (const event of ['offline', 'online']) {
+    dispatchEvent(new Event(event));
+    await soon();
+  }
+}
+test.each([
+  ['a tap', (block: ReturnType<typeof showBlock>) => block.tap('.loader')],
+  ['the network', breakLine],
+])(
+  '%s brings a video that a dead line kept away; once there it stays through a break',
+  async (_by, happens) => {
+    vi.mocked(GetStreamingUrlForAsset)
+      .mockRejectedValueOnce(new Error('time-out'))
+      .mockResolvedValue(streams('Hls'));
+    const block = showBlock(UploadedVideo, { inputs: { AssetName: 'a' } });
+    await vi.waitFor(() => expect(block.place.textContent).toContain('Video is niet te laden'));
+    await happens(block);
+    await vi.waitFor(() => expect(block.find('.still')).not.toBeNull());
+    const video = block.find('video');
+    await breakLine();
+    expect([block.find('video'), player.dispose.mock.calls.length]).toEqual([video, 1]);
+    block.end();
+  },
+);

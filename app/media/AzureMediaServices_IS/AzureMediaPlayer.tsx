@@ -4,6 +4,7 @@ import { boolean, caught, logError, startingAt, text, trace } from '#app/platfor
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { withPass } from '#app/platform/calls/access';
+import { isOnline } from '#app/platform/phone/network';
 import type { Player } from './player';
 import { GetStreamingUrlForAsset } from './streaming';
 import './player.css';
@@ -23,6 +24,8 @@ export const AzureMediaPlayer = defineComponent({
       Type: startingAt(text, 'application/vnd.apple.mpegurl'),
     }),
     BeingProcessed: event(),
+    /** The line or the service kept it away: it may come later. */
+    Failed: event(),
   },
   setup(props) {
     const { own, alive, raise } = useBlock(props, { OnReady, OnDestroy });
@@ -83,6 +86,11 @@ export const AzureMediaPlayer = defineComponent({
       setSource();
     }
     const setSource = () => player?.src([{ src: withPass(state.StreamingUrl), type: own.Type }]);
+    const isShown = () => state.StreamingUrl !== '' && !state.hasFailed;
+    watch(
+      () => state.IsInitialized && !state.IsBeingProcessed && !state.Reason && !isShown(),
+      (isAway) => isAway && raise(props.Failed),
+    );
     watch(
       () => withPass(state.StreamingUrl),
       () => state.hasStarted || setSource(),
@@ -106,7 +114,10 @@ export const AzureMediaPlayer = defineComponent({
     function inPlaceOfVideo() {
       if (!state.IsInitialized) return place('movie', '');
       if (state.IsBeingProcessed) return place('hourglass_top', 'Video wordt verwerkt');
-      return place('videocam_off', state.Reason || 'Video is niet te laden');
+      const withoutAnswer = isOnline()
+        ? 'Video is niet te laden'
+        : 'Deze video speelt zodra je weer verbinding hebt.';
+      return place('videocam_off', state.Reason || withoutAnswer);
     }
     /** Lies over the video until its first start. */
     const still = () => (
@@ -120,18 +131,15 @@ export const AzureMediaPlayer = defineComponent({
         <Icon name="play_arrow" size={36} />
       </button>
     );
-    return () => {
-      const isShown = state.StreamingUrl !== '' && !state.hasFailed;
-      return (
-        <div class="media-player">
-          {!isShown && inPlaceOfVideo()}
-          {!state.IsBeingProcessed && (
-            // biome-ignore lint/a11y/useMediaCaption: colleagues film without captions
-            <video ref="VideoTag" playsinline class={{ hidden: !isShown }} />
-          )}
-          {isShown && !state.hasStarted && still()}
-        </div>
-      );
-    };
+    return () => (
+      <div class="media-player">
+        {!isShown() && inPlaceOfVideo()}
+        {!state.IsBeingProcessed && (
+          // biome-ignore lint/a11y/useMediaCaption: colleagues film without captions
+          <video ref="VideoTag" playsinline class={{ hidden: !isShown() }} />
+        )}
+        {isShown() && !state.hasStarted && still()}
+      </div>
+    );
   },
 });

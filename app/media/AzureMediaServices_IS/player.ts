@@ -38,16 +38,34 @@ export function createPlayer(video: HTMLVideoElement, options: PlayerOptions): P
     for (const listener of failed) listener();
   };
 
-  /** The web view may say that it knows streams and then fail at this one. */
+  let isPlaying = false; // the web view pauses by itself just before it tells of an error, and tells of that later
+  video.addEventListener('play', () => (isPlaying = true), end);
+  video.addEventListener('pause', () => (isPlaying = false), end);
+
+  /** The web view may say that it knows streams and then fail at this one, or give up when the line breaks. */
   async function loadWithLibrary(address: string, signal: AbortSignal) {
+    const { currentTime } = video;
+    const wasPlaying = isPlaying;
     const { default: Hls } = await import('hls.js/light');
     if (signal.aborted) return;
     if (!Hls.isSupported()) return fail();
-    const hls = new Hls({ enableWorker: false, autoStartLoad: false });
+    type Answer = { code?: number } | undefined; // 0 for none
+    const retry = {
+      ...{ maxNumRetry: Infinity, retryDelayMs: 1000, maxRetryDelayMs: 8000 },
+      /** What has begun to play waits for the line, however long that takes. */
+      shouldRetry: (_retry: unknown, count: number, _isLate: boolean, answer: Answer, isUsual: boolean) =>
+        (isUsual || answer?.code === 0) && (count < 2 || currentTime + video.currentTime > 0),
+    };
+    const times = { maxTimeToFirstByteMs: 10_000, maxLoadTimeMs: 120_000 };
+    const policy = { default: { ...times, timeoutRetry: retry, errorRetry: retry } };
+    const hls = new Hls({
+      ...{ enableWorker: false, autoStartLoad: false, startPosition: currentTime || -1 },
+      ...{ manifestLoadPolicy: policy, playlistLoadPolicy: policy, fragLoadPolicy: policy },
+    });
     hls.on(Hls.Events.ERROR, (_event, { fatal }) => fatal && fail());
     video.addEventListener('play', () => hls.startLoad(), { signal });
     signal.addEventListener('abort', () => hls.destroy());
-    const isWanted = !video.paused; // somebody was quicker than the library
+    const isWanted = wasPlaying || !video.paused; // somebody may have been quicker than the library
     hls.loadSource(address);
     hls.attachMedia(video);
     if (!isWanted) return;

@@ -3,8 +3,8 @@ import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { useContentAddress } from '#app/look/contentAddress';
 import { boolean, logError, ServerFailure, text } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { chance } from '#app/platform/calls/chance';
 import { fetchFile } from '#app/platform/calls/fetchFile';
-import { onSync } from '#app/platform/calls/sync';
 import { isOnline } from '#app/platform/phone/network';
 import { keepPicture, keptPicture } from '../../Chatting_MCS/pictures';
 import { GetFileURLAzureAuth } from './serverActions';
@@ -17,15 +17,6 @@ interface Picture {
   whole?: string;
   IsURLBroken?: boolean;
 }
-
-const syncs = ref(0);
-onSync({
-  complete() {
-    syncs.value += 1;
-  },
-});
-/** Changes whenever a fetch that failed is worth another try. */
-const chance = () => `${isOnline()} ${syncs.value}`;
 
 /** The picture of a message: its small copy, which then stays on the phone, or whole and zoomable. */
 export const StoredPicture = defineComponent({

@@ -56,26 +56,34 @@ export const PostMedia = defineComponent({
     const video = (player: () => unknown) => (
       <div class="post-media">
         <WB_AspectRatio Aspect1={16} Aspect2={9}>
-          {{ contentInAspectRatio: props.IsOnline ? player : withoutNetwork }}
+          {{ contentInAspectRatio: player }}
         </WB_AspectRatio>
       </div>
     );
-    const withoutNetwork = () => (
-      <p class="post-video-away">Deze video speelt zodra je weer verbinding hebt.</p>
-    );
+    /** The video site's player, once it stands there, bridges a break by itself. */
+    const hasCome = ref(false);
+    const loading = {
+      onLoad() {
+        hasCome.value = true;
+      },
+    };
+    const fromVideoSite = () =>
+      props.IsOnline || hasCome.value ? (
+        <WB_YoutubePlayIframe
+          YoutubeEmbedURL={props.Content.YoutubeEmbedUrl}
+          ExtendedClass="feed-post-youtube-embed"
+          {...loading}
+        />
+      ) : (
+        <p class="post-video-away">Deze video speelt zodra je weer verbinding hebt.</p>
+      );
 
     return () => {
       const { ImageStrList, YoutubeEmbedUrl, VideoIdentifier } = props.Content;
       return (
         <>
           {ImageStrList.length > 0 && pictures()}
-          {YoutubeEmbedUrl &&
-            video(() => (
-              <WB_YoutubePlayIframe
-                YoutubeEmbedURL={YoutubeEmbedUrl}
-                ExtendedClass="feed-post-youtube-embed"
-              />
-            ))}
+          {YoutubeEmbedUrl && video(fromVideoSite)}
           {VideoIdentifier &&
             video(() => <UploadedVideo key={VideoIdentifier} AssetName={VideoIdentifier} />)}
         </>

@@ -1,0 +1,23 @@
+// @vitest-environment happy-dom
+import { expect, onTestFinished, test } from 'vitest';
+import { nextTick } from 'vue';
+import { PostContentRec } from '#app/feed/Feed_MCS/shownRecords';
+import { showBlock } from '#app/platform/blocks/testing';
+import { PostMedia } from './PostMedia';
+
+test("the video site's player waits for the network, and stays through a break once it has come", async () => {
+  const Content = PostContentRec({ YoutubeEmbedUrl: 'nowhere' });
+  const { given, find, end } = showBlock(PostMedia, { inputs: { Content, IsOnline: false } });
+  onTestFinished(end);
+  const after = async (IsOnline: boolean) => {
+    given.IsOnline = IsOnline;
+    await nextTick();
+    return find('iframe');
+  };
+  expect(find('.post-video-away')).not.toBeNull();
+  expect(await after(true)).not.toBeNull();
+  expect(await after(false)).toBeNull();
+  const player = (await after(true))!;
+  player.dispatchEvent(new Event('load'));
+  expect(await after(false)).toBe(player);
+});
