@@ -5,7 +5,7 @@ import { pdfOf } from '#server/documents/demoPdf';
 import { road } from './harness';
 import { openLine } from './line';
 import { comeIn } from './people';
-import { inFront, pick, press, tap } from './screen';
+import { choose, inFront, pick, press, tap } from './screen';
 import { lineOf, openChatTab, openConversation } from './talking';
 
 const art = (n: number) => `server/demo/art/demo-${n}.jpg`;
@@ -88,5 +88,14 @@ road("Sanne sends pictures on a shop's Wi-Fi", async ({ phone, step }) => {
     await pick(sanne, 'Document kiezen', catalogue);
     await send(sanne);
     await lineOf(jamila, 'Het nieuwe seizoen').getByText('catalogus.pdf').waitFor();
+  });
+
+  await step('a message that is being deleted shows it', async () => {
+    const catalogue = lineOf(sanne, 'Het nieuwe seizoen');
+    line.set({ delay: 3000 });
+    await catalogue.getByRole('button', { name: 'Opties' }).click();
+    await choose(sanne, 'Verwijderen');
+    await catalogue.getByRole('status').waitFor();
+    await lineOf(sanne, 'Dit bericht is verwijderd').waitFor();
   });
 });

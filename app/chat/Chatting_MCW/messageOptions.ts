@@ -10,13 +10,23 @@ interface Facts {
   IsGroupImage: boolean;
   /** Who is no longer in the conversation answers and deletes nothing there. */
   HasLeft?: boolean;
+  /** The other one of two no longer works here: there is nobody to answer. */
+  IsPartnerGone?: boolean;
 }
 
+/** 0 for a message that has no options. */
 export function ChatMessageOption_GetActionSheetCallerId({ IsOwnMessage, ...is }: Facts): number {
   const sheets = ActionSheetCaller;
   if (is.HasLeft) {
+    if (!IsOwnMessage) return 0;
     if (is.IsGroupImage) return sheets.chatOwnImageGroupAfterLeaving;
     return is.IsImage || is.IsDocument ? sheets.chatOwnFileAfterLeaving : sheets.chatOwnTextAfterLeaving;
+  }
+  if (is.IsPartnerGone) {
+    if (is.IsGroupImage)
+      return IsOwnMessage ? sheets.chatOwnImageGroupUnanswerable : sheets.chatImageGroupUnanswerable;
+    if (is.IsImage || is.IsDocument) return IsOwnMessage ? sheets.chatGalleryOwn : sheets.chatGalleryOther;
+    return IsOwnMessage ? sheets.chatOwnTextUnanswerable : 0;
   }
   if (is.IsGroupImage) return IsOwnMessage ? sheets.chatOwnImageGroup : sheets.chatImageGroup;
   if (is.IsImage || is.IsDocument) return IsOwnMessage ? sheets.chatOwnFile : sheets.chatFile;
@@ -45,6 +55,13 @@ const requests: Record<number, (keyof typeof nothing)[]> = {
   [ActionSheetCaller.chatOwnTextAfterLeaving]: ['IsMessageInfo'],
   [ActionSheetCaller.chatOwnFileAfterLeaving]: ['IsDownload', 'IsMessageInfo'],
   [ActionSheetCaller.chatOwnImageGroupAfterLeaving]: ['IsGroupImageDownload', 'IsMessageInfo'],
+  [ActionSheetCaller.chatOwnTextUnanswerable]: ['IsMessageInfo', 'IsDelete'],
+  [ActionSheetCaller.chatOwnImageGroupUnanswerable]: [
+    'IsGroupImageDownload',
+    'IsMessageInfo',
+    'IsGroupDelete',
+  ],
+  [ActionSheetCaller.chatImageGroupUnanswerable]: ['IsGroupImageDownload'],
   [ActionSheetCaller.chatText]: ['IsReply'],
   [ActionSheetCaller.chatFile]: ['IsReply', 'IsDownload'],
   [ActionSheetCaller.chatImageGroup]: ['IsReply', 'IsGroupImageDownload'],

@@ -143,4 +143,11 @@ export const ActionSheetCaller = staticList({
   chatOwnTextAfterLeaving: sheet({ Title: 'Bericht', options: [info] }),
   chatOwnFileAfterLeaving: sheet({ Title: 'Bericht', options: [download, info] }),
   chatOwnImageGroupAfterLeaving: sheet({ Title: "Foto's", options: [downloadAll, info] }),
+  chatOwnTextUnanswerable: sheet({ Title: 'Bericht', options: [info], DestructiveButton: 'Verwijderen' }),
+  chatOwnImageGroupUnanswerable: sheet({
+    Title: "Foto's",
+    options: [downloadAll, info],
+    DestructiveButton: 'Alles verwijderen',
+  }),
+  chatImageGroupUnanswerable: sheet({ Title: "Foto's", options: [downloadAll] }),
 });

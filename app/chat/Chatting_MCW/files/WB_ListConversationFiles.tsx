@@ -1,8 +1,9 @@
-import { defineComponent, shallowRef } from 'vue';
+import { defineComponent, reactive, shallowRef } from 'vue';
 import { Message_Options } from '#app/libraries/DOvuri_Pat/Message_Options';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
 import { WB_ContentOptions_Layout } from '#app/libraries/DOvuri_Pat/WB_ContentOptions_Layout';
+import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { SkeletonRows, SourceView } from '#app/look/SourceView';
 import { currentUserId, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
@@ -83,14 +84,27 @@ export const WB_ListConversationFiles = defineComponent({
       } else if (asked.IsDownload) showMessage('Deze functionaliteit is in ontwikkeling', MessageKind.info);
       else if (asked.IsMessageInfo) await raise(props.ConversationMessageInfoClick, file.Id, 0, '');
     }
+    const deleting = reactive(new Set<string>());
     async function Handler_FileDelete(LocalConversationMessageId: string) {
       const { ConversationId: LocalConversationId, DesktopApplicationId } = own;
-      if (!(await deleteFile({ LocalConversationMessageId, LocalConversationId, DesktopApplicationId })))
-        return;
+      deleting.add(LocalConversationMessageId);
+      const file = { LocalConversationMessageId, LocalConversationId, DesktopApplicationId };
+      const hasGone = await deleteFile(file).finally(() => deleting.delete(LocalConversationMessageId));
+      if (!hasGone) return;
       const { data: shown } = GetLocalConversationFiles;
       GetLocalConversationFiles.data = shown.filter(({ Id }) => Id !== LocalConversationMessageId);
     }
 
+    const options = (file: LocalConversationMessageRec) =>
+      deleting.has(file.Id) ? (
+        <span class="icon-button">
+          <WB_Loading_DualRIng class="ring-small" />
+        </span>
+      ) : (
+        sheetFor(file, conversation.data) > 0 && (
+          <Message_Options MessageIdentifier={file.Id} OptionClicked={Handler_AttachmentOptionsClicked} />
+        )
+      );
     const tile = (file: LocalConversationMessageRec) => (
       <WB_ContentOptions_Layout key={file.Id}>
         {{
@@ -104,10 +118,7 @@ export const WB_ListConversationFiles = defineComponent({
               Click={() => raise(props.OpenFile, file)}
             />
           ),
-          options: () =>
-            sheetFor(file, conversation.data) > 0 && (
-              <Message_Options MessageIdentifier={file.Id} OptionClicked={Handler_AttachmentOptionsClicked} />
-            ),
+          options: () => options(file),
         }}
       </WB_ContentOptions_Layout>
     );

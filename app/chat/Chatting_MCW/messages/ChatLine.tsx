@@ -2,6 +2,7 @@ import { defineComponent, type PropType } from 'vue';
 import { Format_MessageDate } from '#app/libraries/DOvuri_Pat/dates';
 import { Message_Options } from '#app/libraries/DOvuri_Pat/Message_Options';
 import { Message_v2 } from '#app/libraries/DOvuri_Pat/Message_v2';
+import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { UploadedVideo } from '#app/media/AzureMediaServices_IS/UploadedVideo';
 import { Icon } from '#app/platform/blocks/Icon';
 import { MessageType } from '../../Chatting_MCS/staticLists';
@@ -16,6 +17,8 @@ import { WB_GroupMultiImage } from './WB_GroupMultiImage';
 import { WB_ReplyMsg } from './WB_ReplyMsg';
 
 export interface LineTaps {
+  /** The way to the message's options, if it has any, or a ring while it is being deleted. */
+  beside(message: ChatRec, IsGroupImage: boolean): 'options' | 'busy' | undefined;
   options(message: ChatRec, IsGroupImage: boolean): unknown;
   file(message: ChatRec): unknown;
   collage(GroupImageGuid: string): unknown;
@@ -34,7 +37,7 @@ export const ChatLine = defineComponent({
     showsSender: Boolean,
     /** The mark below it; 0 for none. */
     MessageStatusId: { type: Number, required: true },
-    beside: { type: String as PropType<'options' | 'warning'>, default: undefined },
+    beside: { type: String as PropType<'options' | 'busy' | 'warning'>, default: undefined },
     /** For a row that stands for a group of pictures: their version, and their words. */
     collage: { type: String, default: '' },
     caption: { type: String, default: '' },
@@ -92,6 +95,12 @@ export const ChatLine = defineComponent({
         return (
           <span class="icon-button warning" role="img" aria-label="Niet verstuurd">
             <Icon name="warning" size={20} />
+          </span>
+        );
+      if (beside === 'busy')
+        return (
+          <span class="icon-button">
+            <WB_Loading_DualRIng class="ring-small" />
           </span>
         );
       const clicked = () => taps.options(message, collage !== '');

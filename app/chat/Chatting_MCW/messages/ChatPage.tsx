@@ -14,7 +14,6 @@ export const ChatPage = defineComponent({
     readByAll: { type: Object as PropType<ReadonlySet<string>>, required: true },
     showsSenders: Boolean,
     ShowMessageStatus: Boolean,
-    IsUserPartOfConversation: Boolean,
     taps: { type: Object as PropType<LineTaps>, required: true },
   },
   setup(props) {
@@ -36,10 +35,10 @@ export const ChatPage = defineComponent({
       if (isProcessing(message)) return MessageStatus.processing; // only who has read it may be hidden
       return MessageStatusId_Display(Math.min(...pictures.map(statusOf)), props.ShowMessageStatus);
     }
-    function besideOf({ message }: Line) {
+    function besideOf({ message, pictures }: Line) {
       if (isOnItsWay(message)) return;
       if (isStuck(message, now.value)) return 'warning';
-      if (!isDeleted(message) && (isOwn(message) || props.IsUserPartOfConversation)) return 'options';
+      if (!isDeleted(message)) return props.taps.beside(message, pictures !== undefined);
     }
     const row = (line: Line) => (
       <ChatLine

@@ -56,6 +56,7 @@ export const WB_Chat = defineComponent({
       LocalConversationId: longInteger,
       NumberRecordsPerPage: startingAt(integer, 25),
       IsUserPartOfConversation: boolean,
+      IsPartnerGone: boolean,
       IsOnline: boolean,
       DesktopApplicationId: text,
       PushNotificationTypeId: integer,
@@ -188,7 +189,7 @@ export const WB_Chat = defineComponent({
       resetCounter();
     }
 
-    const { Handler_Message_OptionClicked, sheet } = useMessageOptions({
+    const { beside, Handler_Message_OptionClicked, sheet } = useMessageOptions({
       own,
       ConversationTypeId: () => conversation.value.ConversationTypeId,
       reply: (message) => raise(props.ReplyMsg, message.ConversationMessageId),
@@ -202,6 +203,7 @@ export const WB_Chat = defineComponent({
       deleted: list.update,
     });
     const taps: LineTaps = {
+      beside,
       options: Handler_Message_OptionClicked,
       file: (message) => raise(props.FileOpen, message.ConversationMessageId, true, elementIdOf(message)),
       collage: (guid) => raise(props.OpenCollage, guid),
@@ -236,7 +238,6 @@ export const WB_Chat = defineComponent({
           readByAll={list.readByAll}
           showsSenders={!isOfTwo}
           ShowMessageStatus={!isOfTwo || GetPrivacySetting_1on1MessageStatus.data.Server_ShowMessageStatus}
-          IsUserPartOfConversation={own.IsUserPartOfConversation}
           taps={taps}
         />
       );

@@ -209,15 +209,37 @@ test('every button of a message sheet asks for what it says', () => {
   }
 });
 
+const sheetFor = (facts: object) =>
+  ActionSheetCaller.row(
+    ChatMessageOption_GetActionSheetCallerId({
+      ...{
+        IsOwnMessage: true,
+        IsImage: false,
+        IsDocument: false,
+        IsGroupImage: false,
+        ConversationTypeId: 2,
+      },
+      ...facts,
+    }),
+  );
+const labelsIn = (sheet: ReturnType<typeof sheetFor>) =>
+  (JSON.parse(sheet?.AndroidButtonLabels ?? '[]') as unknown[]).map((option) => ButtonRec.read(option).Label);
 test.each([
-  ['a text', {}, ['Berichtinfo']],
-  ['a picture', { IsImage: true }, ['Downloaden', 'Berichtinfo']],
-  ['pictures', { IsImage: true, IsGroupImage: true }, ['Alles downloaden', 'Berichtinfo']],
-])('who has left neither answers nor deletes %s', (_, kind, labels) => {
-  const facts = { IsImage: false, IsDocument: false, IsGroupImage: false, ...kind };
-  const own = { IsOwnMessage: true, ConversationTypeId: 2, HasLeft: true };
-  const sheet = ActionSheetCaller.row(ChatMessageOption_GetActionSheetCallerId({ ...own, ...facts }));
-  const options: unknown[] = JSON.parse(sheet!.AndroidButtonLabels);
-  expect(options.map((option) => ButtonRec.read(option).Label)).toEqual(labels);
-  expect(sheet!.DestructiveButton).toBe('');
+  ['a text', {}, ['Berichtinfo'], []],
+  ['a picture', { IsImage: true }, ['Downloaden', 'Berichtinfo'], ['Downloaden']],
+  [
+    'pictures',
+    { IsImage: true, IsGroupImage: true },
+    ['Alles downloaden', 'Berichtinfo'],
+    ['Alles downloaden'],
+  ],
+])('who has left neither answers nor deletes %s; who is alone does not answer it', (_, kind, own, others) => {
+  const afterLeaving = sheetFor({ ...kind, HasLeft: true });
+  expect([labelsIn(afterLeaving), afterLeaving?.DestructiveButton]).toEqual([own, '']);
+  const alone = { ...kind, IsPartnerGone: true };
+  expect([labelsIn(sheetFor(alone)), sheetFor(alone)?.DestructiveButton]).toEqual([
+    own,
+    expect.stringMatching(/erwijderen$/),
+  ]);
+  expect(labelsIn(sheetFor({ ...alone, IsOwnMessage: false }))).toEqual(others);
 });

@@ -1,5 +1,5 @@
 // The one option sheet of the message list, and what its buttons do.
-import { shallowRef } from 'vue';
+import { reactive, shallowRef } from 'vue';
 import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
 import { LocalConversationMessageWrapper_Delete } from '../../Chatting_MCS/deleting';
@@ -15,7 +15,12 @@ import { Handler_DownloadImage } from './downloading';
 import { GetLocalConversationMessagesByGroupImageGUID } from './queries';
 
 interface Host {
-  own: { LocalConversationId: number; DesktopApplicationId: string; IsUserPartOfConversation: boolean };
+  own: {
+    LocalConversationId: number;
+    DesktopApplicationId: string;
+    IsUserPartOfConversation: boolean;
+    IsPartnerGone: boolean;
+  };
   ConversationTypeId(): number;
   reply(message: ChatRec): unknown;
   showInfo(message: ChatRec): unknown;
@@ -25,16 +30,27 @@ interface Host {
 export function useMessageOptions(host: Host) {
   const opened = shallowRef<{ message: ChatRec; ActionSheetCallerId: number }>();
 
-  function Handler_Message_OptionClicked(message: ChatRec, IsGroupImage: boolean) {
-    const ActionSheetCallerId = ChatMessageOption_GetActionSheetCallerId({
+  /** By their groups, of which another picture may come to stand in the list meanwhile, or else by themselves. */
+  const deleting = reactive(new Set<string>());
+  const nameOf = ({ GroupImageGUID, ConversationMessageId }: ChatRec) =>
+    GroupImageGUID || ConversationMessageId;
+
+  const sheetOf = (message: ChatRec, IsGroupImage: boolean) =>
+    ChatMessageOption_GetActionSheetCallerId({
       IsOwnMessage: isOwn(message),
       IsImage: message.ConversationMessageTypeId === MessageType.image,
       IsDocument: message.ConversationMessageTypeId === MessageType.document,
       ConversationTypeId: host.ConversationTypeId(),
       IsGroupImage,
       HasLeft: !host.own.IsUserPartOfConversation,
+      IsPartnerGone: host.own.IsPartnerGone,
     });
-    opened.value = { message, ActionSheetCallerId };
+  function beside(message: ChatRec, IsGroupImage: boolean) {
+    if (deleting.has(nameOf(message))) return 'busy';
+    return sheetOf(message, IsGroupImage) ? 'options' : undefined;
+  }
+  function Handler_Message_OptionClicked(message: ChatRec, IsGroupImage: boolean) {
+    opened.value = { message, ActionSheetCallerId: sheetOf(message, IsGroupImage) };
   }
   function Screen_Reset_MessageOption_Vars() {
     opened.value = undefined;
@@ -49,8 +65,13 @@ export function useMessageOptions(host: Host) {
     if (asked.IsMessageInfo) await host.showInfo(message);
     if (asked.IsDownload) await Handler_DownloadImage(id, '');
     if (asked.IsGroupImageDownload) await Handler_DownloadImage(id, GroupImageGUID);
-    if (asked.IsDelete) await deleteMessage(id);
-    if (asked.IsGroupDelete) await Handler_GroupImageDelete(GroupImageGUID);
+    if (!asked.IsDelete && !asked.IsGroupDelete) return;
+    deleting.add(nameOf(message));
+    try {
+      await (asked.IsDelete ? deleteMessage(id) : Handler_GroupImageDelete(GroupImageGUID));
+    } finally {
+      deleting.delete(nameOf(message));
+    }
   }
   async function deleteMessage(LocalConversationMessageId: string): Promise<boolean> {
     const { LocalConversationId, DesktopApplicationId } = host.own;
@@ -77,5 +98,5 @@ export function useMessageOptions(host: Host) {
       Cancel={Screen_Reset_MessageOption_Vars}
     />
   );
-  return { Handler_Message_OptionClicked, sheet };
+  return { beside, Handler_Message_OptionClicked, sheet };
 }

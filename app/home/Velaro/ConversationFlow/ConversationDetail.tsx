@@ -129,6 +129,7 @@ export const ConversationDetail = defineComponent({
         IsOnline={isOnline()}
         IsReturning={IsReturning}
         IsUserPartOfConversation={row.data.IsUserPartOfConversation}
+        IsPartnerGone={isPartnerGone(row.data)}
         PushNotificationTypeId={updates.PushNotificationTypeId}
         ScrollToElementId={updates.ScrollToElementId}
         OnReadyEvent={on.Handler_ChatOnReadyFired}
