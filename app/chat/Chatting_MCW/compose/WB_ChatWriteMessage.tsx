@@ -1,6 +1,6 @@
-import { defineComponent, ref, useId, watch } from 'vue';
+import { defineComponent, useId, watch } from 'vue';
 import { JS_SetFocus } from '#app/libraries/DOvuri_Lib/pageElements';
-import { boolean, longInteger, text } from '#app/platform';
+import { boolean, longInteger, startingAt, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { Icon } from '#app/platform/blocks/Icon';
@@ -44,7 +44,8 @@ export const WB_ChatWriteMessage = defineComponent({
       LocalConversationId: longInteger,
       IsFirstMessage: boolean,
       DesktopApplicationId: text,
-      RefreshMsg: boolean,
+      /** False while the attachment step has the draft. */
+      RefreshMsg: startingAt(boolean, true),
       ReplyLocalMessageConversationId: text,
       IsVideoSharingEnabled: boolean,
     }),
@@ -66,20 +67,12 @@ export const WB_ChatWriteMessage = defineComponent({
     const TextArea_Message = useId();
     const writing = writingIn(own.LocalConversationId);
     const { Message } = writing;
-    /** The attachment step has the draft: the field is empty until it closes. */
-    const isLent = ref(false);
-    const shown = () => (isLent.value ? '' : Message.value);
+    const shown = () => (own.RefreshMsg ? Message.value : '');
     const ReplyMsg = useSource(ReplyToMessageStrRec(), () => quoteOf(own.ReplyLocalMessageConversationId));
     const Screen_SetFocusToInputField = () => JS_SetFocus(TextArea_Message);
     const OnChange_Message = (words: string) =>
       LocalConversationDraft_CreateOrUpdate({ Id: own.LocalConversationId, Message: words });
 
-    watch(
-      () => own.RefreshMsg,
-      (isClosed) => {
-        if (isClosed) isLent.value = false;
-      },
-    );
     watch(
       () => props.ReplyLocalMessageConversationId,
       (id) => id && Screen_SetFocusToInputField(),
@@ -101,10 +94,6 @@ export const WB_ChatWriteMessage = defineComponent({
     async function RemoveReply_OnClick() {
       await Promise.all([writing.dropQuote(), clearQuote()]);
     }
-    function Handler_FileSelected(...file: Picked) {
-      isLent.value = true;
-      return raise(props.FileSelected, ...file);
-    }
     function Handler_VideoSelected({
       FileName,
       MimeType,
@@ -112,7 +101,6 @@ export const WB_ChatWriteMessage = defineComponent({
       Size,
       FileContent,
     }: VideoFileStructRec) {
-      isLent.value = true;
       return raise(props.VideoSelected, FileName, MimeType, LocalFileURI, Math.trunc(Size), FileContent);
     }
 
@@ -174,7 +162,7 @@ export const WB_ChatWriteMessage = defineComponent({
           <WB_UploadBackgroundStep1_New
             IsOnline={own.IsOnline}
             IsVideoSharingEnabled={own.IsVideoSharingEnabled}
-            FileSelected={Handler_FileSelected}
+            FileSelected={props.FileSelected}
             VideoSelected={Handler_VideoSelected}
             FileSelectorClosed={props.FileSelectorClosed}
           />

@@ -1,5 +1,5 @@
 // What the compose bar has picked, on its way to the attachment step.
-import { ref, shallowRef } from 'vue';
+import { computed, shallowRef } from 'vue';
 import type { Batch } from '#app/chat/Chatting_MCW/attachments/batches';
 import type { Picked } from '#app/chat/Chatting_MCW/attachments/WB_UploadBackgroundStep1_New';
 import type { PickedVideo } from '#app/chat/Chatting_MCW/compose/WB_ChatWriteMessage';
@@ -13,12 +13,11 @@ export function usePickedFiles(LocalConversationId: number) {
     FilesStructure: ChosenFileRec[];
     Unsent?: Batch;
   }>();
-  /** Rises when the step closes: the compose bar then shows its draft again. */
-  const RefreshMsg = ref(false);
+  /** The step has the draft: the compose bar shows it only while that is closed. */
+  const RefreshMsg = computed(() => !picked.value);
 
   function open(file: Partial<FileUploadDataStrRec>, FilesStructure: ChosenFileRec[] = [], Unsent?: Batch) {
     picked.value = { file: FileUploadDataStrRec({ LocalConversationId, ...file }), FilesStructure, Unsent };
-    RefreshMsg.value = false;
   }
   return {
     picked,
@@ -35,7 +34,6 @@ export function usePickedFiles(LocalConversationId: number) {
     Handler_UnsentFilesOpened: (Unsent: Batch) => open({}, [], Unsent),
     Handler_SelectAnotherFile() {
       picked.value = undefined;
-      RefreshMsg.value = true;
     },
   };
 }
