@@ -116,7 +116,7 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
     others,
     `Iemand anders neemt de dienst van ${applicant} op ${day} over`,
   );
-  for (const one of needless) await tellWithdrawn(actor, one, available);
+  await tellWithdrawn(actor, needless, available);
 }
 
 export async function rejectShiftRequest(actor: Actor, id: number) {

@@ -179,7 +179,17 @@ export async function withdrawShiftRequest(actor: Actor, id: number) {
     if (status === draft) await ShiftRequestUser.delete({ ShiftRequestId: id }, within);
     return moveShiftRequest(request, { ShiftRequestStatusId: cancelled }, within);
   });
-  if (isMoved) await tellWithdrawn(actor, request);
+  if (isMoved) await tellWithdrawn(actor, [request], await stillWanted(request));
+}
+
+/** For whom the search goes on: another request asks them for the same shift. */
+async function stillWanted(request: ShiftRequestRec): Promise<number[]> {
+  const open = await besides(request);
+  const asked = await Promise.all(open.map(({ Id }) => askedFor(Id)));
+  const mayCome = asked
+    .flat()
+    .filter((one) => one.ShiftRequestUserStatusId !== ShiftRequestUserStatus.rejected);
+  return [...mayCome.map(({ UserId }) => UserId), ...open.map(({ UserId_Manager }) => UserId_Manager)];
 }
 
 serve(WrapperClient_ShiftRequestStep1, signedIn, async ({ ShiftRequestRec }, caller) => ({

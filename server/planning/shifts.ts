@@ -66,7 +66,7 @@ export async function moveShiftRequest(
 /** What its owner asks in other requests for the same shift, as long as nobody has decided. */
 export const besides = (
   { Id, CreatedBy, StoreId, StartDateTime, EndDateTime }: ShiftRequestRec,
-  within: Within,
+  within?: Within,
 ) =>
   ShiftRequest.rows(
     (q) =>
@@ -112,14 +112,23 @@ export async function tellAboutShift(
   });
 }
 
-/** Tells those who may still come, and the manager; `informed` know already that the shift is not for them. */
-export async function tellWithdrawn(actor: Actor, request: ShiftRequestRec, informed: number[] = []) {
-  const { Id, CreatedBy, UserId_Manager } = request;
-  const text = `${await nameOf(CreatedBy)} zoekt niemand meer voor de dienst van ${dayOf(request)}`;
-  const tell = (type: number, userIds: number[]) => tellAboutShift(actor, request, type, userIds, text);
-  // a manager who was asked as a colleague too hears it once
-  const asked = (await askedFor(Id)).filter(({ UserId }) => ![UserId_Manager, ...informed].includes(UserId));
-  await tell(NotificationType.shiftWithdrawnToAsked, thoseWho(ShiftRequestUserStatus.pending, asked));
-  await tell(NotificationType.shiftWithdrawnToAvailable, thoseWho(ShiftRequestUserStatus.accepted, asked));
-  if (UserId_Manager) await tell(NotificationType.shiftWithdrawnToManager, [UserId_Manager]);
+/**
+ * Tells those who may still come, and the managers, each once however many requests there were for the shift;
+ * `informed` know more already.
+ */
+export async function tellWithdrawn(actor: Actor, withdrawn: ShiftRequestRec[], informed: number[]) {
+  const told = new Set(informed);
+  for (const request of withdrawn) {
+    const { Id, CreatedBy, UserId_Manager } = request;
+    const text = `${await nameOf(CreatedBy)} zoekt niemand meer voor de dienst van ${dayOf(request)}`;
+    const tell = async (type: number, userIds: number[]) => {
+      const others = userIds.filter((id) => !told.has(id));
+      for (const id of others) told.add(id);
+      await tellAboutShift(actor, request, type, others, text);
+    };
+    if (UserId_Manager) await tell(NotificationType.shiftWithdrawnToManager, [UserId_Manager]);
+    const asked = await askedFor(Id);
+    await tell(NotificationType.shiftWithdrawnToAsked, thoseWho(ShiftRequestUserStatus.pending, asked));
+    await tell(NotificationType.shiftWithdrawnToAvailable, thoseWho(ShiftRequestUserStatus.accepted, asked));
+  }
 }

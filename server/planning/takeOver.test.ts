@@ -52,6 +52,12 @@ async function draftOf(shift: ReturnType<typeof nineToFive>, userId: number, col
   );
   return { id, ...shift };
 }
+/** Daan's request for a shift, with these colleagues. */
+async function sent(shift: ReturnType<typeof nineToFive>, colleagues: number[], at?: string) {
+  const { id } = await draftOf(shift, daan, colleagues);
+  await sendToColleagues({ userId: daan, at }, id);
+  return id;
+}
 async function answer(userId: number, id: number, given: number) {
   const row = (await askedFor(id)).find(({ UserId }) => UserId === userId)!;
   await answerShiftRequest({ userId }, row.Id, given);
@@ -334,11 +340,7 @@ test('every step asked twice at once is done once, tells once, and succeeds both
 test('who hears only no asks others for the same shift, until one of the requests is granted', async () => {
   const shift = nineToFive(++days);
   const sentOn = joinDateTime(addDays(today(), 1), '12:00');
-  const ask = async (...colleagues: number[]) => {
-    const { id } = await draftOf(shift, daan, colleagues);
-    await sendToColleagues({ userId: daan, at: sentOn }, id);
-    return id;
-  };
+  const ask = (...colleagues: number[]) => sent(shift, colleagues, sentOn);
   const first = await ask(emre, lotte);
   expect(await requestBy(first)).toMatchObject({ CreatedOn: sentOn });
   for (const userId of [emre, lotte]) await answer(userId, first, no);
@@ -358,6 +360,20 @@ test('who hears only no asks others for the same shift, until one of the request
   ]);
   await expect(approveShiftRequest({ userId: jamila }, third, emre)).rejects.toThrow('ingetrokken');
   expect(owner.pushes).toHaveLength(1);
+});
+
+test('that a request is over is told once, and not to who is still asked for the shift in another', async () => {
+  const shift = nineToFive(++days);
+  const [first, second] = [await sent(shift, [lotte, mila]), await sent(shift, [lotte, emre])];
+  for (const colleague of [sanne, peter]) await sent(shift, [lotte, colleague]);
+  await answer(emre, second, yes);
+  await sendToManager({ userId: daan }, second, jamila);
+  const phones = [await phoneOf(lotte), await phoneOf(mila)];
+  const told = () => phones.map(({ pushes }) => pushes.length);
+  await withdrawShiftRequest({ userId: daan }, first);
+  expect(told()).toEqual([0, 1]);
+  await approveShiftRequest({ userId: jamila }, second, emre);
+  expect(told()).toEqual([1, 1]);
 });
 
 test('a request expires the moment its shift starts, tells its owner once, and is archived after it', async () => {
