@@ -232,11 +232,11 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await message(daan, 'Je overnameverzoek is ingetrokken').waitFor();
     await approval.continue();
     await message(naomi, 'Dit verzoek is intussen ingetrokken.').waitFor();
-    await sees(naomi, 'De aanvrager heeft dit verzoek ingetrokken');
+    await sees(naomi, 'Met dit verzoek zoekt de aanvrager niemand meer');
     await rowOf(daan, 'Do 01-01-2037').getByText('Ingetrokken').waitFor();
     await badges(lotte, inbox, 1, 1);
     await tapNotification(lotte, 'Daan Visser zoekt niemand meer voor de dienst van donderdag 1 januari');
-    await sees(lotte, 'Daan Visser heeft het verzoek ingetrokken.');
+    await sees(lotte, 'Met dit verzoek zoekt Daan Visser niemand meer.');
     await back(lotte);
     await badges(lotte, inbox, 0, 0);
   });

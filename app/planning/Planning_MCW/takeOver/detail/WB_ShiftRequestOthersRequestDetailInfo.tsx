@@ -17,7 +17,7 @@ function statusOf(request: ShiftRequestDetailStrRec): { hasTag: boolean; line: s
   const { ShiftRequestStatusId: status, UserName_CreatedBy: name } = request;
   const isAvailable = request.ShiftRequestUserStatusId === ShiftRequestUserStatus.accepted;
   if (status === sentToColleagues) return { hasTag: false, line: CONST_ShiftRequestSentToColleaguesStatus() };
-  if (status === cancelled) return { hasTag: true, line: `${name} heeft het verzoek ingetrokken.` };
+  if (status === cancelled) return { hasTag: true, line: `Met dit verzoek zoekt ${name} niemand meer.` };
   if (status === automaticallyCancelled)
     return { hasTag: true, line: 'De dienst begon voordat er een besluit was.' };
   if (status === sentToManager || !isAvailable)

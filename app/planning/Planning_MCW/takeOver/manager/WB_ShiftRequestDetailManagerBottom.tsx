@@ -24,7 +24,10 @@ const outcomes = {
     MaterialIconNameId: 'clear',
     ExtendedClass: 'availability--rejected',
   },
-  [cancelled]: { Message: 'De aanvrager heeft dit verzoek ingetrokken', MaterialIconNameId: 'info_outline' },
+  [cancelled]: {
+    Message: 'Met dit verzoek zoekt de aanvrager niemand meer',
+    MaterialIconNameId: 'info_outline',
+  },
   [automaticallyCancelled]: {
     Message: 'De dienst begon voordat er een besluit was',
     MaterialIconNameId: 'info_outline',
