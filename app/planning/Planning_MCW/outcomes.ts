@@ -18,7 +18,10 @@ export async function showingRefusal(handler: string, run: () => Promise<unknown
 
 export const ErrorReadingNotification = 'Planning_MCW.ErrorReadingNotification';
 
-/** After every fetch of an item: marks its notifications read, and tells the host only when that has worked. */
+/**
+ * After every fetch of an item: marks its notifications read, and tells the host only when that has worked. Call the
+ * host's handler itself, not with `raise`: its badge follows also when the user has left the item by then.
+ */
 export const markRead = <T extends Outcome>(
   handler: string,
   mark: () => Promise<T>,

@@ -57,7 +57,7 @@ export const WB_LeaveRequestDetail = defineComponent({
       return markRead(
         'WB_LeaveRequestDetail.OnAfterFetch_GetLeaveRequestById',
         () => Wrapper_LeaveRequestReadNotification({ LeaveRequestId: own.LeaveRequestId }),
-        () => raise(props.LeaveRequestStatus, request.data.LeaveRequestStatusRec.Id),
+        () => props.LeaveRequestStatus?.(request.data.LeaveRequestStatusRec.Id),
       );
     }
 

@@ -51,7 +51,7 @@ export const WB_ScheduleView = defineComponent({
     ScheduleStatus: event<[WeeklyTimetableId: number]>(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, { OnParametersChanged: (): unknown => source.refresh() });
+    const { own } = useBlock(props, { OnParametersChanged: (): unknown => source.refresh() });
     const { source, OnScrollEnding } = useGrowingRows(
       async (MaxRecords) =>
         (await GetSchedulesByWeeklyTimetableId({ WeeklyTimetableId: own.WeeklyTimetableId, MaxRecords }))
@@ -63,7 +63,7 @@ export const WB_ScheduleView = defineComponent({
       return markRead(
         'WB_ScheduleView.OnAfterFetch_GetSchedulesByWeeklyTimetableId',
         () => Wrapper_ScheduleReadNotification({ WeeklyTimetableId }),
-        () => raise(props.ScheduleStatus, WeeklyTimetableId),
+        () => props.ScheduleStatus?.(WeeklyTimetableId),
       );
     }
 

@@ -158,6 +158,15 @@ test('a manager’s choice stays until that colleague is not available any more'
   end();
 });
 
+test('the screen also hears of a request that is read when the user has left it', async () => {
+  answering(
+    [actions.Detail_GetShiftRequestById, () => ({ CreatedBy: 5, IsShiftTakeOverAvailable: true })],
+    [Wrapper_ShiftRequestReadNotification, () => end() ?? { Result: true }],
+  );
+  const { raised, end } = showBlock(WB_ShiftRequestDetail, { events: ['Event_ShiftRequestStatus'] });
+  await vi.waitFor(() => expect(raised).toHaveLength(1));
+});
+
 test.each([
   ['read', true, { Result: true }, 'Event_ShiftRequestStatus', ''],
   ['not marked as read', true, { Result: false, ErrorMessage: 'Dat lukt niet.' }, '', 'Dat lukt niet.'],

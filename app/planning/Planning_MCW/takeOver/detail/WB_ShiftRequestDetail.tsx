@@ -39,7 +39,7 @@ export const WB_ShiftRequestDetail = defineComponent({
       return markRead(
         'WB_ShiftRequestDetail.OnAfterFetch_GetShiftRequestById',
         () => Wrapper_ShiftRequestReadNotification(own),
-        () => raise(props.Event_ShiftRequestStatus, ShiftRequestStatusId, isMine(), StartDateTime),
+        () => props.Event_ShiftRequestStatus?.(ShiftRequestStatusId, isMine(), StartDateTime),
       );
     }
 

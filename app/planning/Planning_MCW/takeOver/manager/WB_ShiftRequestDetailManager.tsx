@@ -51,7 +51,7 @@ export const WB_ShiftRequestDetailManager = defineComponent({
       await markRead(
         'WB_ShiftRequestDetailManager.OnAfterFetch_GetShiftRequestById',
         () => Wrapper_ShiftRequestReadNotificationAndCount(own),
-        () => raise(props.ShiftRequestRead),
+        () => props.ShiftRequestRead?.(),
       );
     }
     function tellSelection(canApprove: boolean, UserId: number, IsUnderAge: boolean): Promise<void> {
