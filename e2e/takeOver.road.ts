@@ -208,12 +208,12 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await emre.locator('.footer').getByText('Je kunt geen antwoord meer geven').waitFor();
     await toPlanning(lotte);
     await tapNotification(lotte, 'op woensdag 31 december gaat niet door');
-    await sees(lotte, 'Je hoeft deze dienst niet te werken.');
+    await sees(lotte, 'Deze overname gaat niet door.');
     await back(lotte);
     await badges(lotte, inbox, 0, 0);
     await toPlanning(daan);
     await tapNotification(daan, 'De overname van je dienst van woensdag 31 december is afgewezen');
-    await sees(daan, 'De dienst blijft van jou.');
+    await sees(daan, 'Deze overname gaat niet door.');
     await back(daan);
   });
   await step('Daan withdraws a third just before she approves it', async () => {

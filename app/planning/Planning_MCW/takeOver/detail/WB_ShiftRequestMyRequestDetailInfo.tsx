@@ -20,12 +20,12 @@ import { WB_UserDisplayWithorWithOutEditSectionandTitle } from '../shared/WB_Use
 const { sentToColleagues, sentToManager, accepted, rejected, cancelled, automaticallyCancelled } =
   ShiftRequestStatus;
 
-/** What the status means for the applicant's week. */
+/** What the status means for the applicant. Another request can be about the same shift, and end otherwise. */
 const meanings = {
   [sentToColleagues]: CONST_ShiftRequestSentToColleaguesStatus(),
   [sentToManager]: `${CONST_ShiftRequestSentToManagerStatus()}. Tot het besluit blijft de dienst van jou.`,
   [accepted]: 'Je hoeft deze dienst niet te werken.',
-  [rejected]: 'De dienst blijft van jou.',
+  [rejected]: 'Deze overname gaat niet door.',
   [cancelled]: 'Met dit verzoek zoek je niemand meer.',
   [automaticallyCancelled]: 'De dienst begon voordat er een besluit was.',
 };

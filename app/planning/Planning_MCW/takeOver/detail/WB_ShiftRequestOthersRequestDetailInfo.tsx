@@ -24,9 +24,11 @@ function statusOf(request: ShiftRequestDetailStrRec): { hasTag: boolean; line: s
     return { hasTag: isAvailable, line: `Verzoek ingediend bij leidinggevende door ${name}` };
   if (request.IsSelected)
     return { hasTag: true, line: `Goedgekeurd: jij werkt deze dienst in plaats van ${name}.` };
-  const outcome =
-    status === rejected ? 'De overname gaat niet door' : 'Een andere collega neemt de dienst over';
-  return { hasTag: true, line: `${outcome}. Je hoeft deze dienst niet te werken.` };
+  if (status === rejected) return { hasTag: true, line: 'Deze overname gaat niet door.' };
+  return {
+    hasTag: true,
+    line: 'Een andere collega neemt de dienst over. Je hoeft deze dienst niet te werken.',
+  };
 }
 
 /** A colleague's view of somebody else's request. */
