@@ -179,7 +179,7 @@ test('a video that has arrived is sent again only when the server has dropped it
 
   await UploadAsset.delete({ Name: `in-${asset}` });
   expect((await send()).ErrorMessage).toBe('Deze video is niet aangekomen. Kies hem opnieuw.');
-  expect((await send()).Result).toBe(true);
+  expect((await streamOf((await send()).asset)).StreamingUrls).toHaveLength(1);
 });
 
 test('ten players share one token', async () => {

@@ -19,7 +19,7 @@ test.each([
   const lines = linesOf([chatRecOf(LocalConversationMessageRec(row))], false);
   const shown = [true, false].map((ShowMessageStatus) => {
     const page = showBlock(ChatPage, {
-      inputs: { lines, ShowMessageStatus, readByAll: new Set<string>(), taps: {} },
+      inputs: { lines, ShowMessageStatus, readByAll: new Set<string>(), taps: { beside() {} } },
     });
     onTestFinished(page.end);
     return page.find('[role=img]')?.getAttribute('aria-label');
