@@ -117,6 +117,18 @@ installedRoad(
       await back();
       await until(() => android.isClosed);
     });
+    await step('a link in a mail says nothing in the app’s name, and holds her nowhere', async () => {
+      const words = 'Bel 0900-1234';
+      const held = { IsUpdateFound: 'true', IsMandatory: 'true', VersionNumber: words };
+      const update = `/Velaro/Update?${new URLSearchParams(held)}`;
+      const roster = { WeeklyTimeTableId: '1', RoosterTitle: words, PreviousPageURL: update };
+      await android.openLink(
+        `nl.vora.velaro.development://Velaro/RoosterWeek?${new URLSearchParams(roster)}`,
+      );
+      await page.getByRole('heading', { name: 'Rooster', exact: true }).waitFor();
+      await back();
+      await page.getByText('Je app is bijgewerkt').waitFor();
+    });
     const isCleared = () => !android.pushToken && android.safe.size === 1 && !android.files().length;
     await step('logout ends the session, the pushes and what renews the sign-in', async () => {
       const { secret } = JSON.parse(android.secretNamed('session')!);

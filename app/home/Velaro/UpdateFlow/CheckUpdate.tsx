@@ -1,11 +1,12 @@
 import { defineComponent } from 'vue';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { showError } from '#app/platform/screens/messages';
-import { navigateTo, Transition } from '#app/platform/screens/navigation';
+import { Transition } from '#app/platform/screens/navigation';
 import { CheckUpdates } from '../../Velaro_Update_MCW/CheckUpdates';
 import { HeaderFullLayout } from '../Common/headers';
 import { Layout } from '../Common/Layout';
 import { Settings_Open } from '../entry/entry';
+import { showFound } from './offerUpdate';
 
 export const CheckUpdate = defineComponent({
   name: 'CheckUpdate',
@@ -15,12 +16,7 @@ export const CheckUpdate = defineComponent({
       IsMandatory: boolean,
       VersionNumber: string,
       VersionInteger: number,
-    ) =>
-      navigateTo(
-        '/Velaro/Update',
-        { IsUpdateFound, IsMandatory, VersionNumber, VersionInteger, IsFromSettings: true },
-        { transition: Transition.default, replace: true },
-      );
+    ) => showFound({ IsUpdateFound, IsMandatory, VersionNumber, VersionInteger }, true, Transition.default);
     async function Handler_CheckUpdatesErrorOccurred(ErrorMessage: string) {
       showError(ErrorMessage);
       await Settings_Open();

@@ -5,18 +5,20 @@ import { WB_ShowAppPackageVersion } from '#app/libraries/DOvuri_Pat/WB_ShowAppPa
 import { boolean, integer, text } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
-import { addressOf, navigateTo, Transition } from '#app/platform/screens/navigation';
+import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { installedVersion } from '../../MobileForceInstallManager_Ext/versions';
 import { AppUpdate_GoToDownload, AppUpdate_ResetIgnored } from '../../Velaro_Update_MCW/check';
 import { Update as UpdateBlock } from '../../Velaro_Update_MCW/Update';
 import { Sync_SettingCounter } from '../background/counters';
 import { HeaderFullLayout } from '../Common/headers';
 import { Layout } from '../Common/Layout';
-import { Entry_Open, holdForUpdate, Settings_Open } from '../entry/entry';
+import { Entry_Open, Settings_Open } from '../entry/entry';
+import { lastFound } from './offerUpdate';
 
 /** What a check found: a newer version, or that this one is the newest. */
 export const Update = defineComponent({
   name: 'Update',
+  // an address can come from outside: what was found is not taken from it
   props: inputs({
     IsUpdateFound: boolean,
     IsMandatory: boolean,
@@ -25,21 +27,18 @@ export const Update = defineComponent({
     IsFromSettings: boolean,
   }),
   setup(props) {
-    const { own } = useBlock(props, {
-      OnInitialize() {
-        if (isHeld()) holdForUpdate(addressOf('/Velaro/Update', own));
-      },
+    const { IsUpdateFound, IsMandatory, VersionNumber, VersionInteger } = lastFound();
+    useBlock(props, {
       async OnReady() {
-        if (own.IsUpdateFound) return;
+        if (IsUpdateFound) return;
         await AppUpdate_ResetIgnored();
         await Sync_SettingCounter();
       },
     });
     const installed = useSource({ Version: '' }, async () => ({ Version: await installedVersion() }));
 
-    const isHeld = () => own.IsUpdateFound && own.IsMandatory;
-    const goOn = () => (own.IsFromSettings ? Settings_Open() : Entry_Open());
-    const Handler_BackButton = () => (isHeld() ? undefined : goOn());
+    const goOn = () => (props.IsFromSettings ? Settings_Open() : Entry_Open());
+    const Handler_BackButton = () => (IsMandatory ? undefined : goOn());
     const Handler_CheckAgain = () =>
       navigateTo('/Velaro/CheckUpdate', {}, { transition: Transition.default, replace: true });
     const Handler_UpdateGoToUpdate = (IsIOS: boolean) => AppUpdate_GoToDownload(IsIOS);
@@ -66,7 +65,7 @@ export const Update = defineComponent({
             <HeaderFullLayout>
               {{
                 // while the update must be installed there is no way back
-                headerLeft: isHeld()
+                headerLeft: IsMandatory
                   ? undefined
                   : () => <MenuIcon BackButtonHasDifferentBehavior BackButton={Handler_BackButton} />,
                 title: () => 'Updates',
@@ -75,11 +74,11 @@ export const Update = defineComponent({
           ),
           content: () => (
             <>
-              {own.IsUpdateFound ? (
+              {IsUpdateFound ? (
                 <UpdateBlock
-                  IsMandatory={own.IsMandatory}
-                  VersionNumber={own.VersionNumber}
-                  VersionInteger={own.VersionInteger}
+                  IsMandatory={IsMandatory}
+                  VersionNumber={VersionNumber}
+                  VersionInteger={VersionInteger}
                   GoToUpdate={Handler_UpdateGoToUpdate}
                   UpdateLater={Handler_UpdateUpdateLater}
                 />

@@ -2,11 +2,22 @@ import { addressOf, navigateTo, Transition } from '#app/platform/screens/navigat
 import { AppVersion_GetNewVersion } from '../../MobileForceInstallManager_Ext/versions';
 import { holdForUpdate } from '../entry/entry';
 
+/** What the last check in this run of the app has found. */
+let found = { IsUpdateFound: false, IsMandatory: false, VersionNumber: '', VersionInteger: 0 };
+export const lastFound = () => found;
+
+/** Opens the screen that tells what a check has found. */
+export async function showFound(what: typeof found, IsFromSettings: boolean, transition: number) {
+  found = what;
+  const told = { ...what, IsFromSettings };
+  // at once: the start may be on its way to another screen
+  if (what.IsMandatory) holdForUpdate(addressOf('/Velaro/Update', told));
+  await navigateTo('/Velaro/Update', told, { transition, replace: true });
+}
+
 /** The start has found a newer version. */
 export async function offerUpdate(IsMandatory: boolean): Promise<void> {
   const { VersionNumber, VersionInteger } = await AppVersion_GetNewVersion();
-  const offer = { IsUpdateFound: true, IsMandatory, VersionNumber, VersionInteger, IsFromSettings: false };
-  // at once: the start may be on its way to another screen
-  if (IsMandatory) holdForUpdate(addressOf('/Velaro/Update', offer));
-  await navigateTo('/Velaro/Update', offer, { transition: Transition.fade, replace: true });
+  const offer = { IsUpdateFound: true, IsMandatory, VersionNumber, VersionInteger };
+  await showFound(offer, false, Transition.fade);
 }

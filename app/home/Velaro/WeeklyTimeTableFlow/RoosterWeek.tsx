@@ -10,12 +10,15 @@ import { returnTo } from '../PlanningFlow/ways';
 const Handler_ScheduleStatus = (week: number) =>
   Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.schedule, week);
 
+/** The address can come from outside: nobody else's words stand at the head of the screen. */
+const titleIn = (asked: string) => (/^Rooster Week \d{1,2}$/.test(asked) ? asked : 'Rooster');
+
 export const RoosterWeek = defineComponent({
   name: 'RoosterWeek',
   props: inputs({ WeeklyTimeTableId: longInteger, RoosterTitle: text, PreviousPageURL: text }),
   setup: (props) => () => (
     <PlanningScreen
-      title={props.RoosterTitle || 'Rooster'}
+      title={titleIn(props.RoosterTitle)}
       Back={() => returnTo(props.PreviousPageURL, '/Velaro/Roosters')}
     >
       {() => (

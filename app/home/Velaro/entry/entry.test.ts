@@ -44,6 +44,7 @@ async function startApp() {
   (await import('#app/platform/store/store')).store.connect((statements) => store.runTogether(statements));
 }
 beforeEach(async () => {
+  opened.length = 0;
   await startApp();
   await phone();
 });
@@ -94,6 +95,12 @@ test('a version that must be installed holds up everything but its own screen', 
   expect(await guard('FeedList')).toBe('Update?IsMandatory=true');
   expect(await guard('LoginAzure')).toBe('Update?IsMandatory=true');
   expect(await guard('Update?IsMandatory=true')).toBeUndefined();
+});
+
+test('a link in another app opens what the user has here, and no step of the way in', async () => {
+  const links = ['Update?IsUpdateFound=true&IsMandatory=true', 'Splash_Custom', 'LoginAzure', 'SelectStore'];
+  for (const link of [...links, 'PostDetail?PostId=3']) await entry.openLink(at(link));
+  expect(opened).toEqual([at('PostDetail?PostId=3')]);
 });
 
 test('what one user asked for does not open for the next', async () => {

@@ -69,6 +69,12 @@ export async function Entry_Open(transition: number = Transition.default): Promi
 export const Settings_Open = () =>
   navigateTo(address('Settings'), {}, { transition: Transition.slideFromLeft });
 
+/** A link in another app leads to what the user has here. The steps of the way in open by themselves. */
+export async function openLink(asked: string): Promise<void> {
+  if ([...free, ...entryScreens, storeChoice].includes(pathOf(asked))) return;
+  await navigateTo(asked, {}, { isFromOutside: true });
+}
+
 /** Remembers an address that was asked for before it may open. */
 function openLater(asked: string) {
   const path = pathOf(asked);

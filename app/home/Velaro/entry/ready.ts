@@ -11,7 +11,6 @@ import { onAppLink } from '#app/platform/phone/appLinks';
 import { onNetworkChange } from '#app/platform/phone/network';
 import { onResume } from '#app/platform/phone/platform';
 import { onNewPushToken, onStreamReopened } from '#app/platform/phone/push';
-import { navigateTo } from '#app/platform/screens/navigation';
 import { SyncUtil_SetLastAppOpened } from '#app/sync/Velaro_MSync/markers';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
 import { guarded } from '../background/guarded';
@@ -23,6 +22,7 @@ import {
 import { OfflineDataSync_Onboarding, OnApplicationResume } from '../background/sync';
 import { Start_APM_OnApplicationReady } from '../serverActions';
 import { isSignedIn } from '../signedIn';
+import { openLink } from './entry';
 import { renewOrLogOut } from './renewal';
 import { Client_UseMSAL_Init } from './signIn';
 
@@ -54,7 +54,7 @@ export const whenShown = (): Promise<void> => (behind ??= startBehind());
 async function startBehind(): Promise<void> {
   void guarded('SyncLocalStaticEntities', () => SyncLocalStaticEntities(ActionSheetCaller.rows));
   void guarded('Start_APM_OnApplicationReady', startMonitoring);
-  onAppLink((screen) => navigateTo(screen, {}, { isFromOutside: true }));
+  onAppLink(openLink);
   onNewPushToken(() => guarded('CloudMessaging_RegisterDevice', CloudMessaging_RegisterDevice));
   // there is one after a resume and when the line is back, also where the phone did not notice that it had gone
   onSync({
