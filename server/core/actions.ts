@@ -22,8 +22,9 @@ export interface Caller {
 export type Permission = (caller: Caller) => void;
 
 export const anyone: Permission = () => {};
+export const notSignedIn = () => new ServerFailure('not-signed-in', 'Je bent niet ingelogd.');
 export const signedIn: Permission = ({ userId }) => {
-  if (!userId) throw new ServerFailure('not-signed-in', 'Je bent niet ingelogd.');
+  if (!userId) throw notSignedIn();
 };
 export const withRole =
   (...roles: Role[]): Permission =>

@@ -1,13 +1,14 @@
 // The server's front door: actions, the runtime's own services and what features add.
+import { Readable } from 'node:stream';
 import { setImmediate } from 'node:timers/promises';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import cookies from '@fastify/cookie';
 import fastifyStatic from '@fastify/static';
-import Fastify, { type FastifyRequest } from 'fastify';
+import Fastify, { type FastifyRequest, type RouteShorthandOptions } from 'fastify';
 import { RoleException, ServerFailure, type ServerFailureCode, WireError } from '#app/platform';
 import { passHeader, passInAddress } from '#app/platform/calls/accessHeaders';
-import { type Caller, Refusal, servedAt } from './actions';
+import { type Caller, notSignedIn, Refusal, servedAt } from './actions';
 import { logFault } from './log';
 import { addedRoutes, addRoutes, caller } from './routes';
 import { settings } from './settings';
@@ -85,9 +86,9 @@ const compressed = promisify(gzip);
 const shortAnswer = 1400;
 
 export function createServer(limits = usualLimits) {
-  // a document of 20 MB travels as text, which is a third longer
   const app = Fastify({
-    bodyLimit: 32 * 1024 * 1024,
+    // a phone on whose line nothing moves has gone, and what it has sent of a call with it
+    connectionTimeout: 60_000,
     forceCloseConnections: true,
     rewriteUrl: ({ url = '', headers }) =>
       url.replace(passInAddress, (_all, pass) => {
@@ -112,6 +113,11 @@ export function createServer(limits = usualLimits) {
     const isSafe = ['GET', 'HEAD'].includes(request.method) || request.headers['x-velaro'];
     if (!isSafe && !request.routeOptions.config?.fromAnyPage)
       throw new ServerFailure('forged', 'Deze aanvraag komt niet uit de app.');
+  });
+
+  // who looks at a video takes some of it, and goes on a while later: its connection stays, as somebody listens
+  app.addHook('onSend', async (_request, reply, answer) => {
+    if (answer instanceof Readable) reply.raw.on('timeout', () => {});
   });
 
   app.setErrorHandler((error: Error, request, reply) => {
@@ -155,8 +161,27 @@ export function createServer(limits = usualLimits) {
   return app;
 }
 
+/** A sign-in needs no more, nor does what the app tells before it. */
+const longestOfStranger = 100_000;
+/** Reads all, or the phone would not hear the answer, but keeps no more than that. */
+async function* beginningOf(body: Readable) {
+  let length = 0;
+  for await (const part of body) {
+    length += part.length;
+    if (length <= longestOfStranger) yield part;
+  }
+  // a phone whose session has ended renews it, and sends this again
+  if (length > longestOfStranger) throw notSignedIn();
+}
+
 addRoutes((app) => {
-  app.post<{ Params: { '*': string } }>('/screenservices/*', async (request, reply) => {
+  const options: RouteShorthandOptions = {
+    // a document of 20 MB travels as text, which is a third longer
+    bodyLimit: 32 * 1024 * 1024,
+    preParsing: async (request, reply, body) =>
+      (await caller(request, reply)).userId ? body : Readable.from(beginningOf(body as Readable)),
+  };
+  app.post<{ Params: { '*': string } }>('/screenservices/*', options, async (request, reply) => {
     const served = servedAt(`screenservices/${request.params['*']}`);
     if (!served) throw new ServerFailure('unknown-action', 'Deze actie bestaat niet.');
     const { version, inputs } = (request.body ?? {}) as { version?: string; inputs?: unknown };

@@ -20,9 +20,6 @@ export interface Upload {
   receive(about: Parameters<typeof storeFile>[1], accepted: readonly Accepted[]): Promise<StoredFile>;
 }
 
-/** A phone that sends nothing for so long has gone. */
-const silence = 60_000;
-
 interface Way {
   method?: 'POST' | 'PUT';
   /** The address itself shows that the sender may, as a signed one does. */
@@ -42,7 +39,6 @@ export function serveUpload(
       scope.addContentTypeParser('*', (_request, _body, done) => done(null));
       const handler = async (request: FastifyRequest, reply: FastifyReply) => {
         const { raw, headers } = request;
-        raw.setTimeout(silence);
         try {
           const asking = await caller(request, reply);
           permission(asking);
