@@ -1,12 +1,23 @@
 import { randomBytes } from 'node:crypto';
-import { readdirSync } from 'node:fs';
+import { readdirSync, renameSync } from 'node:fs';
 import { request } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { Caller } from './actions';
 import { signedIn } from './actions';
 import { inDataFolder } from './dataFolder';
-import { deleteBrokenFiles, findFile, keepFile, mayRead, readFile, signedAddress, storeFile } from './files';
+import {
+  addressOf,
+  deleteBrokenFiles,
+  deleteFile,
+  findFile,
+  keepFile,
+  mayRead,
+  pathOf,
+  readFile,
+  signedAddress,
+  storeFile,
+} from './files';
 import { showFaultsWith } from './log';
 import { askRoles, callerOf, cookieName } from './sessions';
 import { startTestServer } from './testing';
@@ -128,6 +139,19 @@ test('an upload that breaks off, also inside a form, leaves nothing', async () =
     sending.destroy();
     await vi.waitFor(() => expect(onDisk()).toBe(before));
   }
+});
+
+test('a file that is missing for a moment is there again afterwards', async () => {
+  const { outputs } = await (await send(png)).json();
+  const file = await findFile(outputs.Id, await callerIs(1));
+  const ask = () => get(addressOf(file), { cookie: cookies[1] });
+  renameSync(pathOf(file), `${pathOf(file)} away`);
+  const missing = await ask();
+  expect([missing.status, missing.headers.get('cache-control')]).toEqual([404, 'no-store']);
+  expect((await missing.json()).error.code).toBe('unknown-action');
+  renameSync(`${pathOf(file)} away`, pathOf(file));
+  expect((await ask()).status).toBe(200);
+  await deleteFile(file.Id);
 });
 
 test('a file that no feature took is gone after a day', async () => {

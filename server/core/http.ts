@@ -121,6 +121,8 @@ export function createServer(limits = usualLimits) {
   });
 
   app.setErrorHandler((error: Error, request, reply) => {
+    // what went before was meant for the file that should have come
+    reply.header('cache-control', 'no-store');
     if (error instanceof RoleException) {
       return reply
         .code(403)

@@ -39,6 +39,7 @@ test.each([
   const reply = await get(url);
   expect(reply.statusCode).toBe(status);
   expect(reply.payload).toContain(content);
+  if (status !== 200) expect(reply.headers['cache-control']).toBe('no-store');
 });
 
 test('assets are compressed once and kept for ever, pages are asked for again', async () => {
