@@ -9,7 +9,9 @@ import { router } from '#app/platform/screens/navigation';
 import { showStartError } from '#app/platform/screens/startError';
 import { unhandled } from '#app/platform/screens/unhandled';
 import { keepFiles } from '#app/platform/screens/upgrade';
+import { isFirstVisit } from '#app/platform/store/firstVisit';
 import { openStore } from '#app/platform/store/openStore';
+import { store } from '#app/platform/store/store';
 import { DroppedAnswer } from '#app/platform/untilLogout';
 
 const app = createApp(App);
@@ -19,10 +21,16 @@ window.addEventListener('unhandledrejection', (event) => {
   void unhandled(event.reason);
 });
 app.use(router);
-void keepFiles();
-openStore().catch((error) =>
-  showStartError(/fetch|wasm|stopped/i.test(String(error)) ? 'Resources' : 'DataModel', error),
-);
+const opening = () =>
+  openStore().catch((error) =>
+    showStartError(/fetch|wasm|stopped/i.test(String(error)) ? 'Resources' : 'DataModel', error),
+  );
+void isFirstVisit().then(async (isFirst) => {
+  if (!isFirst) return Promise.all([keepFiles(), opening()]);
+  await store.asked;
+  await opening();
+  await keepFiles();
+});
 router
   .isReady()
   .then(

@@ -6,7 +6,7 @@ import { type Bench, measure } from './harness';
 import { slowDown, timeToSight } from './inSight';
 import { withOwnServer } from './ownServer';
 
-const shopLine = { bytesPerSecond: 200_000, delay: 150 };
+export const shopLine = { bytesPerSecond: 200_000, delay: 150 };
 const longRow = { selector: '.active-screen .conversation-row', text: longName };
 
 async function times({ phone }: Bench) {

@@ -101,6 +101,35 @@ road(
   },
 );
 
+road('On his first visit Daan signs in before the browser has a store', async (world) => {
+  const { phone, step, address, expectError } = world;
+  const daan = await phone('Daan', 'about:blank');
+  const engine = '**/*.wasm';
+  await step('one that cannot be made is told', async () => {
+    expectError(/sqlite3/);
+    await daan.context().route(engine, (route) => route.abort('internetdisconnected'));
+    await daan.goto(address);
+    await daan.getByText('herstart de app').waitFor();
+    await findConnection(daan);
+  });
+  await step('he signs in while it is still on its way, and comes in once it is there', async () => {
+    let arrive = () => {};
+    const arrived = new Promise<void>((done) => {
+      arrive = done;
+    });
+    await daan.context().route(engine, (route) => arrived.then(() => route.continue()));
+    await daan.getByRole('button', { name: 'Opnieuw proberen' }).click();
+    await signIn(daan, 'Daan');
+    arrive();
+    await daan.waitForResponse(/ActionSyncUserData/); // its answer goes into the store
+    await seeNews(daan);
+  });
+  await step('the next time he is in at once', async () => {
+    await daan.reload();
+    await seeNews(daan);
+  });
+});
+
 road('Lin works in no store, and Sanne takes the phone over', async ({ phone, step }) => {
   const lin = await phone('Lin');
   await step('Lin reads why there is nothing', async () => {

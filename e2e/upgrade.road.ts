@@ -87,6 +87,7 @@ road('a newer app can wait, unless it must be installed', async ({ phone, step, 
   }
   await step('she sets it aside, and is not asked again', async () => {
     await opens();
+    await page.evaluate(() => navigator.serviceWorker.ready); // a first visit has the newest, and asks nothing
     await release('7.1.0', false);
     await page.getByText('Versie 7.1.0 staat voor je klaar').waitFor();
     await page.getByRole('button', { name: 'Later' }).click();

@@ -2,6 +2,7 @@
 import { CommunicationFailure, caught, currentUserId, logError, UserException } from '#app/platform';
 import { openBrowser } from '#app/platform/phone/browser';
 import { isOnline } from '#app/platform/phone/network';
+import { isFirstVisit } from '#app/platform/store/firstVisit';
 import { AppVersion_GetNewVersion, Device_VersionCheck } from '../MobileForceInstallManager_Ext/versions';
 import { AppUpdate_GetDownloadURL } from './serverActions';
 import { AppUpdateIgnored, AppUpdateIgnoredRec } from './tables';
@@ -30,7 +31,8 @@ export async function AppUpdate_Check(
   mustUpdateAfterAll?: () => Promise<void>,
 ): Promise<{ IsOutdated: boolean }> {
   if (isAskedByUser) return checkForUser();
-  if (!isOnline()) return { IsOutdated: false };
+  // a browser that has just been given the app has the newest
+  if (!isOnline() || (await isFirstVisit())) return { IsOutdated: false };
   try {
     const checking = Device_VersionCheck();
     checking.catch(() => {}); // it may fail before anybody waits for it

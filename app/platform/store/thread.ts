@@ -2,26 +2,31 @@
 // opens while they load: what it imports must stay small.
 import { isNative } from '../phone/platform';
 import type { Asked, Request, Response } from './engine/worker';
+import { lookForStore } from './firstVisit';
 import { ourTurn } from './onePage';
 
-const worker = new Worker(new URL('./engine/worker.ts', import.meta.url), { type: 'module' });
+let worker: Worker;
 const waiting = new Map<number, { resolve: (result: unknown) => void; reject: (error: Error) => void }>();
 let count = 0;
 
-worker.onmessage = ({ data: { id, result, error } }: MessageEvent<Response>) => {
-  const caller = waiting.get(id);
-  waiting.delete(id);
-  if (error === undefined) caller?.resolve(result);
-  else caller?.reject(new Error(error));
-};
-const stopped = new Promise<never>((_, fail) => {
-  worker.onerror = ({ message }) => {
-    const error = new Error(message || 'the store has stopped');
-    for (const { reject } of waiting.values()) reject(error);
-    waiting.clear();
-    fail(error);
+/** What it answers fails when the worker does. */
+function startWorker(): Promise<never> {
+  worker = new Worker(new URL('./engine/worker.ts', import.meta.url), { type: 'module' });
+  worker.onmessage = ({ data: { id, result, error } }: MessageEvent<Response>) => {
+    const caller = waiting.get(id);
+    waiting.delete(id);
+    if (error === undefined) caller?.resolve(result);
+    else caller?.reject(new Error(error));
   };
-});
+  return new Promise((_, fail) => {
+    worker.onerror = ({ message }) => {
+      const error = new Error(message || 'the store has stopped');
+      for (const { reject } of waiting.values()) reject(error);
+      waiting.clear();
+      fail(error);
+    };
+  });
+}
 
 export const ask = (asked: Asked) =>
   new Promise<unknown>((resolve, reject) => {
@@ -36,7 +41,7 @@ export const whenHandedOver = (then: () => void) => {
   letGo = then;
 };
 
-async function open(): Promise<void> {
+async function takeStore(): Promise<void> {
   await ourTurn(async () => {
     letGo();
     await ask({ close: true }).catch(() => {}); // it was not open yet
@@ -45,5 +50,10 @@ async function open(): Promise<void> {
   await ask({ open: isNative() ? await (await import('./phoneKey')).phoneKey() : '' });
 }
 
-export const opened = Promise.race([open(), stopped]);
-opened.catch(() => {}); // the app may not be there yet to hear it
+let opening: Promise<void> | undefined;
+/** Begins once, whoever asks first. */
+export const open = () => (opening ??= Promise.race([startWorker(), takeStore()]));
+
+void lookForStore().then((isFirstVisit) => {
+  if (!isFirstVisit) open().catch(() => {}); // the app may not be there yet to hear it
+});

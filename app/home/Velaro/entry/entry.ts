@@ -36,12 +36,8 @@ const pathOf = (asked: string) => asked.replace(/[?#].*/, '');
 /** The first step of the entry road that is not yet done, "" when the way is free. */
 async function screenDue(): Promise<string> {
   if (run.mandatoryUpdate) return run.mandatoryUpdate;
-  const [isIn, stores, user] = await Promise.all([
-    isSignedIn(),
-    LocalUserStore.count(),
-    LocalUser_KOVA.firstOrEmpty(),
-  ]);
-  if (!isIn) return address('LoginAzure');
+  if (!(await isSignedIn())) return address('LoginAzure');
+  const [stores, user] = await Promise.all([LocalUserStore.count(), LocalUser_KOVA.firstOrEmpty()]);
   if (stores === 0) return address('InvalidPermissions');
   if (!user.HasAcceptedTermsAndCondition) return address('ConsentPage');
   return user.HasDoneMobileOnboarding ? '' : address('OnboardingSteps');

@@ -3,6 +3,7 @@ import sqlite3InitModule, { type Database } from '@evolu/sqlite-wasm';
 
 import type { Statement, StatementResult } from '../sql/database';
 import { together } from '../sql/together';
+import { poolName, storeFolder } from './folder';
 import { gatherWrites } from './wholeCommits';
 
 export interface Engine {
@@ -15,7 +16,6 @@ export interface Opened {
   engine: Engine;
 }
 
-const poolName = 'velaro';
 const file = '/velaro.db';
 
 let loading: ReturnType<typeof sqlite3InitModule> | undefined;
@@ -102,8 +102,7 @@ export async function openEncrypted(key: string): Promise<Opened> {
 /** In a private window Chromium loses all files, also open ones, once nobody has asked for any in ten minutes. */
 const keepFiles = () =>
   setInterval(() => {
-    const asked = navigator.storage.getDirectory().then((all) => all.getDirectoryHandle(`.${poolName}`));
-    asked.catch(() => {}); // that it was asked for is enough
+    storeFolder().catch(() => {}); // that it was asked for is enough
   }, 240_000);
 
 /**

@@ -60,6 +60,11 @@ export function createDatabase(wait: <T>(work: () => Promise<T>) => Promise<T> =
   }
   disconnect();
 
+  let tellAsked!: () => void;
+  const asked = new Promise<void>((done) => {
+    tellAsked = done;
+  });
+
   /** Ends when the tables that are declared by now exist. */
   function whenPrepared(): Promise<void> {
     if (schemaDone === schema.length) return prepared;
@@ -107,6 +112,7 @@ export function createDatabase(wait: <T>(work: () => Promise<T>) => Promise<T> =
    * transaction have no turn to wait for, and make no tables, which would go again when it fails.
    */
   async function send(statements: Statement[], turn?: Promise<void>): Promise<StatementResult[]> {
+    tellAsked();
     try {
       await turn;
       if (turn) await whenPrepared();
@@ -143,6 +149,8 @@ export function createDatabase(wait: <T>(work: () => Promise<T>) => Promise<T> =
     outside,
     /** Several ready statements in one message to the engine, all or nothing. */
     runTogether: (statements: Statement[], within = outside) => within.run(statements),
+    /** Ends when somebody first asks something. */
+    asked,
     /** Hands the database its engine; everything that was asked before now runs. */
     connect(engine: Run) {
       if (run) forgetTables();
