@@ -6,7 +6,7 @@ import {
 } from '#app/chat/Chatting_MCS/serverActions';
 import { road } from './harness';
 import { comeIn, writeTo } from './people';
-import { card, choose, openTab, pick, screenOf, settled } from './screen';
+import { card, choose, closeWithBack, openTab, pick, screenOf, settled } from './screen';
 import { fieldOf, goBack, lineOf, openChatTab, openConversation, say } from './talking';
 
 const topOf = async (part: Locator) => Math.round((await part.boundingBox())!.y);
@@ -78,7 +78,7 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
     await sanne.getByRole('button', { name: "7 foto's bekijken" }).click();
     await layer.locator('.chat-picture').nth(6).click();
     await layer.getByRole('button', { name: 'Foto vergroten' }).click();
-    await sanne.locator('.van-image-preview').getByRole('button', { name: 'Sluiten' }).click();
+    await closeWithBack(sanne, 'Vergrote foto');
     for (const open of [2, 1]) {
       await layer.locator('.header-button').first().click();
       await sanne

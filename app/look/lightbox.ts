@@ -1,5 +1,6 @@
 // Pictures over the whole screen, to zoom in on and to swipe through.
 import { nextTick } from 'vue';
+import { closeOnBack } from '../platform/phone/platform';
 
 /** Vant names none of its parts. */
 const forScreenReaders = [
@@ -9,19 +10,24 @@ const forScreenReaders = [
   ['__swipe', 'aria-hidden', 'true'],
 ];
 
-/** Back closes it by pressing its close icon, so that icon is always there. */
+/** There is one, also after a double tap. */
+let viewer: { close(): void } | undefined;
+const closeViewer = () => viewer?.close();
+
 export async function openLightbox(images: string[], { startPosition = 0, maxZoom = 3 } = {}): Promise<void> {
   const [{ showImagePreview }] = await Promise.all([
     import('vant/es/image-preview'),
     import('vant/es/image-preview/style'),
   ]);
-  showImagePreview({
+  viewer = showImagePreview({
     images,
     startPosition,
     maxZoom,
     closeable: true,
     loop: false,
     showIndex: images.length > 1,
+    closeOnPopstate: false,
+    onClose: closeOnBack(closeViewer),
   });
   await nextTick();
   for (const [part, attribute, value] of forScreenReaders)

@@ -38,12 +38,19 @@ export function onBackKey(listener: () => void): () => void {
 }
 
 const covers = new Set<() => void>();
-/** For what lies over a screen, such as a sheet: Back closes it and the screen stays, in a browser too. */
+/**
+ * For what lies over a screen, such as a sheet: Back closes it and the screen stays, in a browser too. When
+ * another screen comes, it closes as well.
+ */
 export function closeOnBack(close: () => void): () => void {
   covers.add(close);
   return () => void covers.delete(close);
 }
 export const isCovered = () => covers.size > 0;
+/** Another screen has come, and they would hide it. */
+export function closeCovers() {
+  for (const close of [...covers]) close();
+}
 export const pressBackKey = () => ([...covers].at(-1) ?? backKey.tell)();
 
 /** The app comes back to the foreground. */

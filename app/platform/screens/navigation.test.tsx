@@ -161,7 +161,7 @@ test('a message outlives its screen, and a screen and its guard know that somebo
   expect(guard.mock.lastCall![1]).toBe(true);
 });
 
-test('unsaved work is asked before anything takes its place, and what was asked for opens when it may', async () => {
+test('unsaved work is asked before anything takes its place, and what was asked for opens in sight when it may', async () => {
   await navigateTo('/Velaro/Form');
   await vi.waitFor(() => expect(active()[0].textContent).toBe('form'));
   const closing = () => !dispatchEvent(new Event('beforeunload', { cancelable: true }));
@@ -169,9 +169,12 @@ test('unsaved work is asked before anything takes its place, and what was asked 
   form.isUnsaved = true;
   expect(closing()).toBe(true);
 
+  const closeSheet = vi.fn(() => leaveBackKey());
+  const leaveBackKey = closeOnBack(closeSheet);
   form.mayLeave.mockResolvedValueOnce(false);
   await navigateTo('/Velaro/PostDetail', { PostId: 1 }, { transition: Transition.fade });
   expect([visit.screen?.address, location.pathname]).toEqual(['/Velaro/Form', '/Velaro/Form']);
+  expect(closeSheet).not.toHaveBeenCalled();
 
   let answer = (_mayLeave: boolean) => {};
   form.mayLeave.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));
@@ -182,7 +185,7 @@ test('unsaved work is asked before anything takes its place, and what was asked 
   answer(true);
   await first;
   await vi.waitFor(() => expect(shown().PostId).toBe(4));
-  expect(closing()).toBe(false);
+  expect([closing(), closeSheet.mock.calls.length]).toEqual([false, 1]);
 });
 
 test('what comes from outside waits also for work that its own screen may drop, until that has gone', async () => {

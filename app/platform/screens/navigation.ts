@@ -10,7 +10,7 @@ import {
 import { CommunicationFailure } from '../failures';
 import { log, logError } from '../log';
 import { showConfirm } from '../phone/dialogs';
-import { isCovered, pressBackKey } from '../phone/platform';
+import { closeCovers, isCovered, pressBackKey } from '../phone/platform';
 import { type Field, WireError } from '../records/records';
 import { Transition } from './transitions';
 import { present, unhandled } from './unhandled';
@@ -142,6 +142,7 @@ router.afterEach((to: RouteLocationNormalized, _from, failure) => {
     if (!isNavigationFailure(failure, NavigationFailureType.cancelled)) asked = undefined;
     return;
   }
+  closeCovers();
   const query: Record<string, string> = {};
   for (const [name, value] of Object.entries(to.query))
     query[name] = String(Array.isArray(value) ? value[0] : (value ?? ''));

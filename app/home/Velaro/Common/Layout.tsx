@@ -2,7 +2,6 @@ import PullRefresh from 'vant/es/pull-refresh';
 import 'vant/es/pull-refresh/style';
 import { defineComponent, onBeforeUnmount, ref } from 'vue';
 import type { NotificationStrRec } from '#app/libraries/DOvuri_Lib/records';
-import { LightBox_CheckIfOpen } from '#app/libraries/DOvuri_Pat/viewer';
 import { WB_NetworkStatus } from '#app/libraries/DOvuri_Pat/WB_NetworkStatus';
 import { boolean, longInteger, trace } from '#app/platform';
 import { event, inputs, places, useBlock } from '#app/platform/blocks/blocks';
@@ -10,7 +9,7 @@ import type { PushMessage } from '#app/platform/calls/pushMessage';
 import { onKeyboard, showAccessoryBar } from '#app/platform/phone/keyboard';
 import { onBackKey } from '#app/platform/phone/platform';
 import { isPushAvailable, listenForPushes } from '#app/platform/phone/push';
-import { navigateTo, Transition, takeBackAsKey, visit } from '#app/platform/screens/navigation';
+import { navigateTo, Transition, visit } from '#app/platform/screens/navigation';
 import { FirebaseCloudMessaging } from '#app/sync/FirebaseMobile/FirebaseCloudMessaging';
 import { WB_LogOnline } from '#app/sync/UserOnline_MCW/WB_LogOnline';
 import { Notification_ProcessNotification } from '../background/push';
@@ -20,7 +19,6 @@ import { Client_SetStoreVariables } from '../entry/stores';
 import { isSignedIn } from '../signedIn';
 import { variables } from '../variables';
 import { AddKeyboardHeightiOS, AjustFocus, ZeroHeight } from './layoutKeyboard';
-import { LightBox_Close } from './lightBox';
 import { OfflineDataSyncEvents } from './OfflineDataSyncEvents';
 import { WB_CheckAzureADSession } from './WB_CheckAzureADSession';
 
@@ -48,7 +46,6 @@ export const Layout = defineComponent({
   setup(props, { slots }) {
     const { raise, alive, later } = useBlock(props, {
       async OnInitialize() {
-        takeBackAsKey(LightBox_CheckIfOpen);
         isServed.value = await isSignedIn();
       },
       OnReady() {
@@ -92,9 +89,6 @@ export const Layout = defineComponent({
         ? navigateTo(Deeplink, {}, { transition: Transition.default, isFromOutside: true })
         : undefined;
 
-    function ActionHandler_AndroidBackButtonPressed() {
-      return LightBox_CheckIfOpen() ? LightBox_Close() : raise(props.BackButtonPressed);
-    }
     async function ActionHandler_OnPullToRefreshTrigger() {
       try {
         await raise(props.OnPullToRefresh);
@@ -116,7 +110,7 @@ export const Layout = defineComponent({
 
     const makesRoom = () => props.AddKeyboardHeightWhenKeyboardOpen;
     const ends = [
-      onBackKey(ActionHandler_AndroidBackButtonPressed),
+      onBackKey(() => raise(props.BackButtonPressed)),
       onKeyboard({
         willShow(height) {
           AddKeyboardHeightiOS(frame(), makesRoom(), height);
