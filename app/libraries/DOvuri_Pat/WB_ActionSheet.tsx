@@ -39,7 +39,6 @@ export const WB_ActionSheet = defineComponent({
       const answer = await ShowPopUp(row);
       if (shown !== mine) return;
       shown = undefined;
-      closeActionSheet();
       await (ActionSheet_IsCancelled(answer) ? raise(props.Cancel) : raise(props.Action, answer));
     }
     return () => null;

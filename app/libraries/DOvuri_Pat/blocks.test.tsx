@@ -21,8 +21,9 @@ const phone = vi.hoisted(() => ({
   video: vi.fn(),
 }));
 vi.mock('#app/platform/phone/actionSheet', () => ({
-  closeActionSheet: () => {},
+  closeActionSheet: () => phone.press(0),
   showActionSheet: ({ options }: { options: string[] }) => {
+    phone.press(0); // it closes a sheet that another one replaces
     phone.sheets.push(options);
     return new Promise<number>((resolve) => {
       phone.press = resolve;
@@ -54,9 +55,7 @@ test('an action sheet opens when its flag rises, and answers with one event', as
   sheet.given.IsOpen = true;
   await soon();
   sheet.given.ActionSheetCallerId = videoOptions;
-  const pressFirst = phone.press;
   await soon();
-  pressFirst(0); // the phone closes the sheet that another one replaced
   phone.press(2);
   await soon();
   expect(phone.sheets).toEqual([
@@ -77,6 +76,21 @@ test('an action sheet opens when its flag rises, and answers with one event', as
   phone.press(1);
   await soon();
   expect(sheet.raised).toEqual([]);
+});
+
+test('a sheet that takes the place of another block’s stays open', async () => {
+  const [pictures, leaving] = [ActionSheetCaller.avatarOptions, ActionSheetCaller.videoOptions].map(
+    (ActionSheetCallerId) =>
+      showBlock(WB_ActionSheet, { inputs: { ActionSheetCallerId }, events: ['Action', 'Cancel'] }),
+  );
+  for (const sheet of [pictures, leaving]) {
+    sheet.given.IsOpen = true;
+    await soon();
+  }
+  phone.press(1);
+  await soon();
+  expect([pictures.raised, leaving.raised]).toEqual([[['Cancel']], [['Action', 1]]]);
+  for (const sheet of [pictures, leaving]) sheet.end();
 });
 
 test.each([
