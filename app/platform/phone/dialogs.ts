@@ -1,13 +1,29 @@
 // Dialogs that hold the app until the user answers: the phone's own, in the browser or without it the app's look.
 
-import { isNative } from './platform';
+import { closeOnBack, isNative } from './platform';
 import { Dialog } from './plugins';
 
+/** There is one: the next takes its place. */
+let closeShown = () => {};
+
 async function inPage(options: import('vant').DialogOptions): Promise<string> {
-  const [{ showDialog }] = await Promise.all([import('vant/es/dialog'), import('vant/es/dialog/style')]);
-  return showDialog({ messageAlign: 'left', closeOnPopstate: true, ...options })
-    .then(() => 'confirm')
-    .catch((action: string) => action);
+  const [{ showDialog, closeDialog }] = await Promise.all([
+    import('vant/es/dialog'),
+    import('vant/es/dialog/style'),
+  ]);
+  closeShown();
+  return new Promise((resolve) => {
+    const end = (pressed: string) => {
+      leaveBackKey();
+      resolve(pressed);
+    };
+    closeShown = () => {
+      closeDialog();
+      end('');
+    };
+    const leaveBackKey = closeOnBack(closeShown);
+    showDialog({ messageAlign: 'left', closeOnPopstate: false, ...options }).then(() => end('confirm'), end);
+  });
 }
 
 export async function showAlert(message: string, { title = '', button = 'OK' } = {}): Promise<void> {

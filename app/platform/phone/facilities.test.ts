@@ -4,9 +4,11 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { whenSessionEnds } from '../calls/serverCall';
 import { CommunicationFailure } from '../failures';
 import { answer, cancelled, missing } from './answer';
+import { showConfirm } from './dialogs';
 import { copyFile, deleteFile, holdFile, readFile, safeFileName, writeFile } from './files';
 import { isOnline, onNetworkChange } from './network';
 import { ownAddress } from './ownAddress';
+import { isCovered, pressBackKey } from './platform';
 import { Camera } from './plugins';
 import { startUpload, transfers } from './transfer';
 
@@ -15,6 +17,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
+vi.mock('vant/es/dialog/style', () => ({}));
 // as the real ones do, it answers to every name
 vi.mock('@capacitor/camera', () => ({
   Camera: new Proxy(
@@ -26,6 +29,20 @@ vi.mock('@capacitor/camera', () => ({
   ),
 }));
 const failingCamera = (source: any) => answer(() => Camera.getPhoto({ resultType: 'uri', source }));
+
+test('a question in the page is answered by a button, and left by Back or for the next one', async () => {
+  const isOpen = () => vi.waitFor(() => expect(isCovered()).toBe(true));
+  const first = showConfirm('Weggaan?');
+  await isOpen();
+  const second = showConfirm('Zeker weten?');
+  expect(await first).toBe(0);
+  pressBackKey();
+  expect([await second, isCovered()]).toEqual([0, false]);
+  const third = showConfirm('Echt?');
+  await isOpen();
+  document.querySelector<HTMLElement>('.van-dialog__confirm')!.click();
+  expect([await third, isCovered()]).toEqual([1, false]);
+});
 
 test('a plug-in passes through a promise, fails in Dutch, and is not waited for for ever', async () => {
   const camera = await Promise.resolve(Camera);

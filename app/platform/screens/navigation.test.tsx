@@ -200,8 +200,23 @@ test('what comes from outside waits also for work that its own screen may drop, 
   await open();
   vi.mocked(showConfirm).mockResolvedValueOnce(2);
   expect(await fromOutside()).toEqual(['/Velaro/Notes', 1]);
+  const asked = new Promise<void>((isAsked) => {
+    vi.mocked(showConfirm).mockImplementationOnce(async () => {
+      isAsked();
+      return new Promise((answer) => {
+        const leaveBackKey = closeOnBack(() => {
+          leaveBackKey();
+          answer(0);
+        });
+      });
+    });
+  });
+  const tapped = fromOutside();
+  await asked;
+  history.back(); // answers the question
+  expect([...(await tapped), location.pathname]).toEqual(['/Velaro/Notes', 2, '/Velaro/Notes']);
   vi.mocked(showConfirm).mockResolvedValueOnce(1);
-  expect(await fromOutside()).toEqual(['/Velaro/PostDetail', 2]);
+  expect(await fromOutside()).toEqual(['/Velaro/PostDetail', 3]);
 
   await open();
   await navigateTo('/Velaro/List');
@@ -209,7 +224,7 @@ test('what comes from outside waits also for work that its own screen may drop, 
   await open();
   isNoteOpen.value = false;
   await nextTick();
-  expect(await fromOutside()).toEqual(['/Velaro/PostDetail', 2]);
+  expect(await fromOutside()).toEqual(['/Velaro/PostDetail', 3]);
 });
 
 test('what no handler treats is traced under the flow of the screen and told once', async () => {

@@ -61,6 +61,10 @@ export const router = createRouter({
   history: createWebHistory(),
   routes: [{ path: '/:address(.*)*', component: { render: () => null } }],
 });
+// the user's Back is none of what the app asked for, also when that still waits for an answer
+router.options.history.listen(() => {
+  if (asked?.isForward) asked = undefined;
+});
 
 const isInHistory = () => !asked?.isForward && visit.number > 0;
 
