@@ -180,9 +180,22 @@ test('who signs out during the first sync leaves nothing, and finds every messag
   }
 });
 
-test.each([1, 4, 9])(
-  'an app that ends after %i steps of a logout does the rest at its next start',
+/** The page's private file system, as far as a mark needs it. */
+function privateFiles() {
+  const names = new Set<string>();
+  const getFileHandle = async (name: string, { create = false } = {}) => {
+    if (create) names.add(name);
+    else if (!names.has(name)) throw new Error('NotFoundError');
+  };
+  const removeEntry = async (name: string) => void names.delete(name);
+  return { storage: { getDirectory: async () => ({ getFileHandle, removeEntry }) } };
+}
+
+// a store that is busy answers none of them
+test.each([0, 1, 4, 9])(
+  'an app that ends after the store has done %i steps of a logout does the rest at its next start',
   async (steps) => {
+    vi.stubGlobal('navigator', privateFiles());
     const { engine } = await openMemory();
     const ended = await phone();
     let left = Infinity;
@@ -192,12 +205,14 @@ test.each([1, 4, 9])(
     void ended.app.Logout_Run();
     await vi.waitFor(() => expect(left).toBeLessThan(0));
 
-    const { app } = await phone();
+    const { app, signIn } = await phone();
     app.store.connect(engine.run);
     expect(await app.isSignedIn()).toBe(false);
     await app.endLeftSession();
     const tables = [app.LocalConversation, app.LocalConversationMessage, app.LocalConversationMarker];
     for (const table of [...tables, app.LocalUserStore]) expect(await table.count()).toBe(0);
+    await signIn(demoUsers.sanne);
+    expect(await app.isSignedIn()).toBe(true);
   },
 );
 

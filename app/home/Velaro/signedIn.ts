@@ -2,9 +2,28 @@ import { isFirstVisit } from '#app/platform/store/firstVisit';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { LocalUserInfo } from './tables';
 
+/**
+ * An empty file beside the store's own, for as long as a logout takes. It is on the disk at once: the store may be busy,
+ * and what lies in `localStorage` gets there up to a minute later.
+ */
+const mark = 'velaro-logout';
+/** A browser without such files has its store in memory, and nothing of a logout is left to do after its end. */
+const files = async () => navigator.storage.getDirectory();
+export const beginLogout = async () => (await files()).getFileHandle(mark, { create: true });
+export const endLogout = async () => (await files()).removeEntry(mark);
+/** Also one that the app's end has cut off. */
+export const isLoggingOut = (): Promise<boolean> =>
+  files()
+    .then((all) => all.getFileHandle(mark))
+    .then(
+      () => true,
+      () => false,
+    );
+
 /** A sign-in counts once all its data stand on the phone. */
 export async function isSignedIn(): Promise<boolean> {
   if (await isFirstVisit()) return false;
   const rows = await Promise.all([LocalUserInfo.count(), LocalUser_KOVA.count()]);
-  return rows.every((count) => count > 0);
+  // last: while this window waited for the store, another one may have begun to log out
+  return rows.every((count) => count > 0) && !(await isLoggingOut());
 }

@@ -1,5 +1,5 @@
-// Small values that a module keeps on the phone between runs, written at once and readable in any handler.
-// Secrets and long lists belong in the encrypted store.
+// Small values that a module keeps on the phone between runs, readable in any handler. A phone that ends the app may lose
+// those of the last minute. Secrets, long lists and what must not be lost belong in the encrypted store.
 import { reactive, watch } from 'vue';
 import { type Fields, record, type Values } from './records';
 

@@ -17,7 +17,7 @@ import { LocalUser_DeleteAll } from '#app/users/Velaro_UserManagement_MCS/curren
 import { guarded } from '../background/guarded';
 import { CloudMessaging_UnregisterDevice } from '../background/push';
 import { DoLogout } from '../serverActions';
-import { isSignedIn } from '../signedIn';
+import { beginLogout, endLogout, isLoggingOut, isSignedIn } from '../signedIn';
 import { LocalMenuCounter, LocalUserInfo } from '../tables';
 import { variables } from '../variables';
 import { forgetWanted } from './entry';
@@ -30,10 +30,6 @@ async function runAll(steps: Record<string, () => unknown>): Promise<void> {
   for (const [name, step] of Object.entries(steps)) await guarded(name, step);
 }
 
-/**
- * The app may end anywhere in this. So first goes what makes the sign-in count, then what says how much of the rest is
- * here.
- */
 const localData = {
   LocalUser_DeleteAll,
   LastSynchronisationDateTime_Clear,
@@ -51,11 +47,10 @@ export function LogoutWrapper(): Promise<void> {
   return runAll(variables.UseMSAL ? { MSAL_Logout } : { ADALLogout, DoLogout: () => DoLogout({}) });
 }
 
-/** `LocalUserInfo` goes last of all: a start that still finds it knows that the logout was cut off. */
 async function clearRest(): Promise<void> {
   forgetSession();
   forgetWanted();
-  await runAll({ ...localData, LocalUserInfo: () => LocalUserInfo.deleteAll() });
+  await runAll({ ...localData, LocalUserInfo: () => LocalUserInfo.deleteAll(), endLogout });
 }
 
 /** For each call of a logout. A session that stays open on the server is ended from the sign-in screen. */
@@ -74,7 +69,7 @@ async function finishLogout(): Promise<void> {
 export const endLeftSession = (): Promise<boolean> =>
   alwaysInTurn(signInOrOut, async () => {
     if (await isSignedIn()) return true;
-    if (await LocalUserInfo.count()) await inAHurry(patience, finishLogout);
+    if (await isLoggingOut()) await inAHurry(patience, finishLogout);
     if (isNative() && variables.UseMSAL) await guarded('forgetAccount', forgetAccount);
     // a sign-in waits for it
     return inAHurry(patience, () => DoLogout({})).then(
@@ -111,6 +106,7 @@ function endWork(): void {
 }
 
 async function run(transition: number, message?: () => unknown): Promise<void> {
+  await guarded('beginLogout', beginLogout); // if the app ends from here on, its next start does the rest
   endWork(); // an answer on its way would fill the wiped tables again
   await Logout_ClearAllData();
   await message?.();
