@@ -38,6 +38,8 @@ test('a safe that fails costs starts of the app; what it has not given for minut
     await fails();
   }
   page.mockReturnValue('visible');
+  await fails();
+  later(120); // two bad moments on one day
   const during = await start();
   await expect(during.readSecret('session')).rejects.toThrow();
   later(6);

@@ -3,7 +3,7 @@ import { UserException } from '../failures';
 import { logError } from '../log';
 import { clientVariables } from '../records/clientVariables';
 import { now } from '../records/dateTime';
-import { dateTime, list, record, text } from '../records/records';
+import { dateTime, list, type RecordOf, record, text } from '../records/records';
 import { SecureStorage } from './plugins';
 import { isVisible } from './visibility';
 
@@ -19,10 +19,12 @@ const kept = clientVariables('safe', { Failures: list(FailureRec) });
 
 /** With the store's key go drafts and photos that were not sent: a safe gets this long to come round. */
 const patience = 5 * 60_000;
+/** Two bad moments that are further apart have nothing to do with each other. */
+const memory = 60 * 60_000;
+const ageOf = ({ Since }: RecordOf<typeof FailureRec>) => Date.now() - Date.parse(Since);
+kept.Failures = kept.Failures.filter((failure) => ageOf(failure) < memory);
 /** As this start found it, so that no secret is given up halfway. */
-const lost = kept.Failures.filter(({ Since }) => Date.now() - Date.parse(Since) > patience).map(
-  ({ Name }) => Name,
-);
+const lost = kept.Failures.filter((failure) => ageOf(failure) > patience).map(({ Name }) => Name);
 
 function noteFailure(Name: string) {
   if (!kept.Failures.some((failure) => failure.Name === Name))
