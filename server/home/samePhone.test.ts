@@ -77,12 +77,12 @@ async function phone() {
       const [{ rows }] = await app.store.runTogether([
         { sql: "select name from sqlite_master where type = 'table' order by name" },
       ]);
-      const tables = rows.map(({ name }) => ({ sql: `select * from "${name}" order by 1, 2` }));
+      const tables = rows.map(({ name }) => ({ sql: `select * from "${name}"` }));
       const results = await app.store.runTogether(tables);
       return Object.fromEntries(
         results.map((result, i) => [
           rows[i].name,
-          result.rows.map((row) => JSON.stringify(row).replace(/\d{4}-\d\d-\d\dT[\d:.]+Z/g, 'then')),
+          result.rows.map((row) => JSON.stringify(row).replace(/\d{4}-\d\d-\d\dT[\d:.]+Z/g, 'then')).sort(),
         ]),
       );
     },
@@ -121,6 +121,21 @@ test('who signs in after somebody else finds the phone as a new one, also when t
   const fresh = await phone();
   await fresh.signIn(demoUsers.daan);
   expect(await shared.contents()).toEqual(await fresh.contents());
+});
+
+test('what was not sent stays with its writer, also after the app was ended before it noted who that is', async () => {
+  const { engine } = await openMemory();
+  const drafts = [];
+  // each time the app starts anew, without what the page had kept
+  for (const userId of [demoUsers.sanne, demoUsers.sanne, demoUsers.daan]) {
+    const { app, signIn } = await phone();
+    app.store.connect(engine.run);
+    await signIn(userId);
+    drafts.push(await app.LocalConversationDraftMessage.count());
+    await app.LocalConversationDraftMessage.createOrUpdate({ Id: 1, Message: 'Nog niet af' });
+    await app.Logout_Run();
+  }
+  expect(drafts).toEqual([0, 1, 0]);
 });
 
 test('a sync that is under way at the logout leaves nothing behind', async () => {

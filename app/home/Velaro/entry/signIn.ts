@@ -20,7 +20,7 @@ import { Sync_DoNotDisturbFeatureCodes } from '#app/users/Velaro_UserManagement_
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { OfflineDataSync_Onboarding } from '../background/sync';
 import { DoLogin_v2, PerformAfterLoginChecks } from '../serverActions';
-import { LocalMenuCounter, LocalUserInfo } from '../tables';
+import { LocalLastUser, LocalMenuCounter, LocalUserInfo } from '../tables';
 import { variables } from '../variables';
 import { Client_SetStoreVariables } from './stores';
 import { forgetWork } from './work';
@@ -98,13 +98,14 @@ async function forgetFormerUser(): Promise<void> {
   forgetWork();
   await CleanLocalStorage();
   await LastSynchronisationDateTime_Clear();
-  if (variables.LastUserId === currentUserId()) return;
+  const lastUser = (await LocalLastUser.first())?.Id ?? variables.LastUserId;
+  if (lastUser === currentUserId()) return;
   await LocalConversationDraftMessage.deleteAll();
   await LocalConversationSentText.deleteAll();
   await LocalConversationUnsentFile.deleteAll();
   await LocalMenuCounter.deleteAll();
   await LocalPlanningCounters.deleteAll();
-  variables.LastUserId = currentUserId();
+  await LocalLastUser.replaceAll([{ Id: currentUserId() }]);
 }
 
 /** For `inTurn`: a logout that takes long must not end the next sign-in. */
