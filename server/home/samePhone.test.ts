@@ -231,6 +231,17 @@ test.each([0, 1, 4, 9])(
   },
 );
 
+test('a window that has handed over the app, and then finds its session ended, signs nobody out elsewhere', async () => {
+  vi.stubGlobal('navigator', privateFiles());
+  const { app, signIn } = await phone();
+  await signIn(demoUsers.daan);
+  const handedOver = await phone();
+  handedOver.app.store.disconnect();
+  void handedOver.app.Logout_Run();
+  await new Promise(setImmediate);
+  expect(await app.isSignedIn()).toBe(true);
+});
+
 test('a sign-in waits for whatever still ends the former session', async () => {
   const { app, signIn, unsteady } = await phone();
   await signIn(demoUsers.sanne);

@@ -1,4 +1,5 @@
 import { isFirstVisit } from '#app/platform/store/firstVisit';
+import { store } from '#app/platform/store/store';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { LocalUserInfo } from './tables';
 
@@ -9,7 +10,10 @@ import { LocalUserInfo } from './tables';
 const mark = 'velaro-logout';
 /** A browser without such files has its store in memory, and nothing of a logout is left to do after its end. */
 const files = async () => navigator.storage.getDirectory();
-export const beginLogout = async () => (await files()).getFileHandle(mark, { create: true });
+export async function beginLogout(): Promise<void> {
+  // a window that has handed over the store signs nobody out of the one that goes on
+  if (store.isConnected()) await (await files()).getFileHandle(mark, { create: true });
+}
 export const endLogout = async () => (await files()).removeEntry(mark);
 /** Also one that the app's end has cut off. */
 export const isLoggingOut = (): Promise<boolean> =>

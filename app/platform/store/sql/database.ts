@@ -158,6 +158,7 @@ export function createDatabase(wait: <T>(work: () => Promise<T>) => Promise<T> =
       opened();
     },
     disconnect,
+    isConnected: () => run !== undefined,
     /** Statements that make a table, run once before the first query after their declaration. */
     declareSchema: (...statements: Statement[]) => void schema.push(...statements),
     /** All or nothing; pass `within` to every step, since nobody else is served meanwhile. */
