@@ -87,9 +87,10 @@ test.each(seeds)('no text is lost, doubled or overtaken (seed %i)', async (seed)
       await pause();
       await room.writing().giveAway(words);
       room.typed = '';
-    } else if (random(2)) void phone.syncMessages(room.id).then(room.look);
+    } else if (random(2)) phone.syncMessages(room.id).then(room.look, () => {});
     else {
       for (const arrive of travelling.splice(0)) arrive(false);
+      phone.app.endSession(); // what was under way writes nothing any more
       phone.app.forgetWriting();
     }
     await pause();
@@ -123,7 +124,21 @@ test('only the very same words and quote are the same text: what is changed arri
       },
       ['Ja', 'Ja'],
     ],
-    'its quote taken away': [async (field: Field) => field.writing().dropQuote(), ['Ja', 'Ja']],
+    'its quote taken away': [async (field: Field) => field.writing().dropQuote('a'), ['Ja', 'Ja']],
+    'its quote taken away after more was typed': [
+      async (field: Field) => {
+        await field.type('\nhoor');
+        await field.writing().dropQuote('a');
+      },
+      ['Ja', 'Ja\nhoor'],
+    ],
+    'the quote of what was typed behind it taken away': [
+      async (field: Field) => {
+        await field.type('\nhoor');
+        await field.writing().dropQuote('b');
+      },
+      ['Ja', 'hoor'],
+    ],
     'another quote': [async (field: Field) => field.tap(quote('b')), ['Ja', 'Ja']],
   } as const;
   for (const [name, [change, expected]] of Object.entries(cases)) {

@@ -20,6 +20,7 @@ const load = async () => {
     ...(await import('#app/chat/Chatting_MCS/reading')),
     ...(await import('#app/chat/Chatting_MCS/sending')),
     ...(await import('#app/chat/Chatting_MCS/sync')),
+    endSession: (await import('#app/platform/untilLogout')).endSession,
     AzureBlobStorage_GetFile: (await import('#app/chat/Chatting_MCS/serverActions')).AzureBlobStorage_GetFile,
     recipientsOf: (await import('#app/chat/Chatting_MCS/serverActions'))
       .ConversationMessageUser_GetAllByMessageId,

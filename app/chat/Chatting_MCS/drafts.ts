@@ -186,9 +186,9 @@ function createWriting(Id: number) {
       await keep();
     },
 
-    /** The last text in the field answers nothing any more. */
-    async dropQuote() {
-      if (!writing.lastQuoted.value) return;
+    /** The last text that came back no longer answers this message, whatever was typed behind it. */
+    async dropQuote(ReplyMsgGUID: string) {
+      if (returned.value.at(-1)?.ReplyMsgGUID !== ReplyMsgGUID) return;
       returned.value = returned.value.slice(0, -1);
       await keep();
     },

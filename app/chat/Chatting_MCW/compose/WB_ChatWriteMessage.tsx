@@ -92,7 +92,7 @@ export const WB_ChatWriteMessage = defineComponent({
       return raise(props.EventRemoveReply, '');
     }
     async function RemoveReply_OnClick() {
-      await Promise.all([writing.dropQuote(), clearQuote()]);
+      await Promise.all([writing.dropQuote(ReplyMsg.data.ReplyMsgGUID), clearQuote()]);
     }
     function Handler_VideoSelected({
       FileName,
