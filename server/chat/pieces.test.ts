@@ -125,7 +125,8 @@ test.each<[string, () => Promise<unknown>]>([
 });
 
 test('a phone whose clock is fast gets every conversation, also after an update of the app', async () => {
-  const { Sync_ConversationHeaders, LastSynchronisationDateTime_CreateOrUpdate } = phone.app.home;
+  const { Sync_ConversationHeaders, LastSynchronisationDateTime_CreateOrUpdate, newsSince } = phone.app.home;
+  const SyncSourceId = SyncSource.chatConversationHeaders;
   const ahead = 3_600_000;
   const move = (by: number) => vi.setSystemTime(Date.now() + by);
   const isHere = async () => (await phone.conversation(id)).Id === id;
@@ -146,9 +147,10 @@ test('a phone whose clock is fast gets every conversation, also after an update 
   // older versions kept the phone's own time alone
   await phone.app.CleanLocalStorage();
   await LastSynchronisationDateTime_CreateOrUpdate({
-    SyncSourceId: SyncSource.chatConversationHeaders,
+    SyncSourceId,
     LastSyncDateTime: new Date(Date.now() + ahead).toISOString(),
   });
+  expect(await newsSince(SyncSourceId)).not.toBe(nullDateTime); // hundreds of conversations take a slow line minutes
   await syncOnPhone();
   expect(await isHere()).toBe(true);
   vi.useRealTimers();

@@ -15,9 +15,15 @@ const markerOf = (SyncSourceId: number) =>
 export const LastSynchronisationDateTime_Get = async (SyncSourceId: number): Promise<DateTime> =>
   (await markerOf(SyncSourceId)).LastSyncDateTime;
 
-/** From where the server is asked for news. Without an answer of this version that is the beginning. */
-export const newsSince = async (SyncSourceId: number): Promise<DateTime> =>
-  (await markerOf(SyncSourceId)).AnsweredOn;
+/** Older versions kept only the phone's own time, which may be hours ahead of the server's. */
+const margin = 24 * 3_600_000;
+
+/** From where the server is asked for news. */
+export async function newsSince(SyncSourceId: number): Promise<DateTime> {
+  const { AnsweredOn, LastSyncDateTime } = await markerOf(SyncSourceId);
+  if (!isNullDateTime(AnsweredOn) || isNullDateTime(LastSyncDateTime)) return AnsweredOn;
+  return new Date(Date.parse(LastSyncDateTime) - margin).toISOString();
+}
 
 /** For whoever has synced this source: with the time at which the sync began. */
 export const LastSynchronisationDateTime_CreateOrUpdate = (
