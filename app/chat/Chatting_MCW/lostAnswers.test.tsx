@@ -11,7 +11,7 @@ import { store } from '#app/platform/store/store';
 import { tellSynced } from '../Chatting_MCS/arrivals';
 import { notSent } from '../Chatting_MCS/drafts';
 import { LocalConversationMessage } from '../Chatting_MCS/tables';
-import { keepBatch, lookForUnsent, newBatch } from './attachments/batches';
+import { endAttachmentRuns, forgetFile, keepBatch, lookForUnsent, newBatch } from './attachments/batches';
 import { UnsentFiles } from './attachments/UnsentFiles';
 import { WB_ChatWriteMessage } from './compose/WB_ChatWriteMessage';
 import { FileStructureRec } from './records';
@@ -57,5 +57,25 @@ test('a photo', async () => {
   expect(place.textContent).toContain('Foto niet verstuurd');
   await arrives('photo');
   tellSynced(7);
+  await vi.waitFor(() => expect(place.textContent).toBe(''));
+});
+
+test('a file that was too large to keep, once it is chosen again', async () => {
+  const catalogue = (size: number) => {
+    const FileContent = new Blob([new Uint8Array(size)]);
+    return newBatch(7, [
+      FileStructureRec({ FileName: 'catalogus.pdf', MimeType: 'application/pdf', FileContent }),
+    ]);
+  };
+  const { place, end } = showBlock(UnsentFiles, { inputs: { LocalConversationId: 7 } });
+  onTestFinished(end);
+  await keepBatch(catalogue(3_000_000));
+  endAttachmentRuns(); // as the app's end does
+  await lookForUnsent(7);
+  await vi.waitFor(() => expect(place.textContent).toContain('Bestand niet verstuurd'));
+  const again = catalogue(3_000_000);
+  await keepBatch(again);
+  await forgetFile(again.files[0].Id, again);
+  await lookForUnsent(7);
   await vi.waitFor(() => expect(place.textContent).toBe(''));
 });

@@ -22,8 +22,16 @@ import { useConversationRow } from '../conversationRow';
 import { AttachmentPreview } from './AttachmentPreview';
 import './attachments.css';
 import { BatchProgress, stateOf } from './BatchProgress';
-import { type Attachment, type Batch, forgetFile, isLost, lookForUnsent, newBatch } from './batches';
-import { isPicture, refusalOf } from './checks';
+import {
+  type Attachment,
+  type Batch,
+  forgetFile,
+  isLost,
+  lookForUnsent,
+  lostBefore,
+  newBatch,
+} from './batches';
+import { isPicture, isVideo, refusalOf } from './checks';
 import { loadFiles } from './loading';
 import { PictureStrip } from './PictureStrip';
 import { choosePictures } from './picking';
@@ -79,8 +87,9 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       else if (!isTransferAvailable()) showError('File Transfer Plugin niet beschikbaar');
       if (props.Unsent) {
         const [first] = FileStructureList;
+        const name = isVideo(first.MimeType) ? 'je video' : `“${first.FileName}”`; // a video's is made up
         if (isLost(first))
-          refusal.value = `De app stopte voordat “${first.FileName}” was verstuurd. Kies het bestand opnieuw.`;
+          refusal.value = `De app stopte voordat ${name} was verstuurd. Kies het bestand opnieuw.`;
         return;
       }
       refusal.value = await refusalOf(own.MimeType, own);
@@ -88,7 +97,10 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       const one = { Uri: own.FileURI, Name: own.FileName, MimeType: own.MimeType, content: own.FileContent };
       await add(own.FilesStructure.length ? own.FilesStructure : [one]);
       const Draft = writingIn(own.LocalConversationId).typed();
-      if (shown.value) Object.assign(shown.value, { Message: Draft, Draft });
+      if (!shown.value) return;
+      const lost = lostBefore(own.LocalConversationId, shown.value);
+      const Message = [...new Set([lost?.files[0].Message, Draft])].filter(Boolean).join('\n');
+      Object.assign(shown.value, { Message, Draft });
     }
     async function OnParametersChanged() {
       if (own.LocalConversationId !== GetLocalConversationById.data.Id)

@@ -40,6 +40,10 @@ const largestKept = 2_500_000;
 /** Too large to be kept, and the app has ended since: only the user still has it. */
 export const isLost = ({ FileContent }: Attachment): boolean => FileContent.size === 0;
 
+/** The same file, lost before it was chosen again. */
+export const lostBefore = (ConversationId: number, { FileName }: Attachment): Batch | undefined =>
+  batchesIn(ConversationId).find(({ files: [file] }) => isLost(file) && file.FileName === FileName);
+
 /** A phone whose store is full can still send. */
 const ifPossible = (write: Promise<unknown>) => write.catch((error) => logError('unsent files', error));
 
@@ -47,8 +51,12 @@ const ifPossible = (write: Promise<unknown>) => write.catch((error) => logError(
 export async function keepBatch(batch: Batch): Promise<void> {
   batches.add(batch);
   for (const file of batch.files) file.Id ??= crypto.randomUUID();
-  for (const [Place, file] of batch.files.entries())
-    if (!file.IsSent) await ifPossible(keepFile(batch, file, Place));
+  for (const [Place, file] of batch.files.entries()) {
+    if (file.IsSent) continue;
+    await ifPossible(keepFile(batch, file, Place));
+    const lost = lostBefore(batch.ConversationId, file);
+    if (lost) await forgetFile(lost.files[0].Id, lost);
+  }
 }
 
 async function keepFile({ ConversationId }: Batch, file: Attachment, Place: number): Promise<void> {
