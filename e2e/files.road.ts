@@ -6,7 +6,7 @@ import { road } from './harness';
 import { openLine } from './line';
 import { comeIn } from './people';
 import { choose, inFront, pick, press, tap } from './screen';
-import { lineOf, openChatTab, openConversation } from './talking';
+import { goBack, lineOf, openChatTab, openConversation } from './talking';
 
 const art = (n: number) => `server/demo/art/demo-${n}.jpg`;
 const attachments = (page: Page) => page.locator('.attachment-step');
@@ -90,12 +90,17 @@ road("Sanne sends pictures on a shop's Wi-Fi", async ({ phone, step }) => {
     await lineOf(jamila, 'Het nieuwe seizoen').getByText('catalogus.pdf').waitFor();
   });
 
-  await step('a message that is being deleted shows it', async () => {
+  await step('a message that is being deleted shows it, also to who comes back meanwhile', async () => {
     const catalogue = lineOf(sanne, 'Het nieuwe seizoen');
-    line.set({ delay: 3000 });
+    const isShown = () => catalogue.getByRole('status').waitFor();
+    line.set({ isDead: true });
     await catalogue.getByRole('button', { name: 'Opties' }).click();
     await choose(sanne, 'Verwijderen');
-    await catalogue.getByRole('status').waitFor();
+    await isShown();
+    await goBack(sanne);
+    await openConversation(sanne, 'Jamila Bakkali');
+    await isShown();
+    line.set({});
     await lineOf(sanne, 'Dit bericht is verwijderd').waitFor();
   });
 });

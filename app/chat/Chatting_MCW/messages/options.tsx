@@ -27,13 +27,16 @@ interface Host {
   deleted(id: string): unknown;
 }
 
+/**
+ * What is being deleted, also after the user has left the list and come back. By their groups, of which another picture
+ * may come to stand in the list meanwhile, or else by themselves.
+ */
+const deleting = reactive(new Set<string>());
+const nameOf = ({ GroupImageGUID, ConversationMessageId }: ChatRec) =>
+  GroupImageGUID || ConversationMessageId;
+
 export function useMessageOptions(host: Host) {
   const opened = shallowRef<{ message: ChatRec; ActionSheetCallerId: number }>();
-
-  /** By their groups, of which another picture may come to stand in the list meanwhile, or else by themselves. */
-  const deleting = reactive(new Set<string>());
-  const nameOf = ({ GroupImageGUID, ConversationMessageId }: ChatRec) =>
-    GroupImageGUID || ConversationMessageId;
 
   const sheetOf = (message: ChatRec, IsGroupImage: boolean) =>
     ChatMessageOption_GetActionSheetCallerId({
