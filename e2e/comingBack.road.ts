@@ -43,6 +43,14 @@ installedRoad('Sanne comes back to the news', async ({ installed, phone, step })
     await comeBack();
     await screen(sanne).locator('.bubble', { hasText: 'Lekker!' }).waitFor();
   });
+  await step('a line that comes back brings each thing once', async () => {
+    const asked: string[] = [];
+    sanne.on('request', (request) => asked.push(request.url()));
+    const synced = sanne.waitForResponse(/GetCountersByModuleTypeId/);
+    for (const connected of [false, true]) await android.tell('Network.networkStatusChange', { connected });
+    await synced;
+    assert.equal(asked.filter((url) => /GetPostById|GetPostComments/.test(url)).length, 2);
+  });
   const field = () => screen(sanne).getByLabel('Schrijf een reactie');
   const lookAtVorjes = async () => {
     await press(sanne, '0 Vorjes');

@@ -18,7 +18,7 @@ export const WB_FilesSectionList = defineComponent({
   name: 'WB_FilesSectionList',
   props: inputs({ IsOnline: startingAt(boolean, true) }),
   setup(props) {
-    const { own } = useBlock(props, { OnParametersChanged });
+    const { own } = useBlock(props);
     const sections = ref<HTMLElement>();
     const SearchKeyword = ref('');
     const Files_Loc = shallowRef<FileStrRec[]>([]);
@@ -29,9 +29,6 @@ export const WB_FilesSectionList = defineComponent({
       live: true,
     });
 
-    async function OnParametersChanged() {
-      if (own.IsOnline) await GetFiles.refresh();
-    }
     function Handler_Search() {
       const fits = ({ FileName_Display: Text }: FileStrRec) =>
         Filter_ConditionFormat({ Text, Keyword: SearchKeyword.value });

@@ -6,6 +6,7 @@ import { FileStrRec } from '#app/documents/DocumentSharing_CS/records';
 import { FileType } from '#app/documents/DocumentSharing_CS/staticLists';
 import { AzureBlobStorage_OpenFile } from '#app/libraries/DOvuri_Lib/files';
 import { CommunicationFailure } from '#app/platform';
+import { readAgain } from '#app/platform/blocks/readAgain';
 import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
 import { openBrowser } from '#app/platform/phone/browser';
@@ -120,6 +121,7 @@ test('offline the lists stay and nothing can be asked; back online they are fetc
   expect(page.place.querySelectorAll('[role=button], button:enabled')).toHaveLength(0);
   expect(calls.filter((name) => name === 'GetFiles')).toHaveLength(1);
   page.given.IsOnline = true;
+  readAgain();
   await soon();
   expect(sections()).toEqual(['Gedeelde documenten: Huisregels 2026']);
   expect(calls.filter((name) => name === 'GetFiles')).toHaveLength(2);
@@ -130,6 +132,7 @@ test('opened offline it waits for the network', async () => {
   expect(calls).toEqual([]);
   expect(page.place.textContent).toContain('Nog niets opgehaald');
   page.given.IsOnline = true;
+  readAgain();
   await soon();
   expect(sections()).toEqual(everything);
 });

@@ -42,7 +42,7 @@ export const WB_NotificationList = defineComponent({
     const GetNotifications = useSource(
       { NotificationStrList: [] as NotificationStrRec[] },
       () => GetNotificationsByUserId({ MaxRecords, ModuleTypeIdList: own.ModuleTypeIdList }),
-      { after: OnAfterFetch_GetNotifications },
+      { after: OnAfterFetch_GetNotifications, live: true },
     );
 
     async function OnAfterFetch_GetNotifications() {

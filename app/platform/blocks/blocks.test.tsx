@@ -177,7 +177,11 @@ test('a failed fetch keeps the data and tells whoever asked; a failure after the
 });
 
 test('a live source follows the server quietly, and what did not come is asked for again', async () => {
-  let answer: () => object = () => ({ line: 'old' });
+  const fail = (error: Error) => () => {
+    throw error;
+  };
+  const timeOut = new CommunicationFailure('time-out');
+  let answer: () => object = fail(timeOut);
   const Block = defineComponent({
     setup(props) {
       useBlock(props);
@@ -191,13 +195,13 @@ test('a live source follows the server quietly, and what did not come is asked f
     await settle();
     return find('p')!.textContent;
   };
-  const fail = (error: Error) => () => {
-    throw error;
-  };
   await settle();
+  expect(failures.splice(0)).toEqual([timeOut]);
+  answer = () => ({ line: 'old' });
+  expect(await after('synced')).toBe('old');
   answer = () => ({ line: 'new' });
   expect([await after('synced'), await after()]).toEqual(['old', 'new']);
-  answer = fail(new CommunicationFailure('time-out'));
+  answer = fail(timeOut);
   expect([await after(), failures]).toEqual(['new', []]);
   answer = () => ({ line: 'newest' });
   expect(await after('synced')).toBe('newest');

@@ -214,7 +214,7 @@ export function useSource<T extends object>(
     },
   }) as Source<T>;
   if (!onDemand) life.starting.push(source.refresh);
-  if (live) useReadAgain(source.refresh, live === 'synced');
+  if (live) useReadAgain(source.refresh, source, live === 'synced');
   return source;
 }
 

@@ -1,4 +1,4 @@
-import { defineComponent, nextTick, ref } from 'vue';
+import { defineComponent, nextTick, ref, watch } from 'vue';
 import type { PostCommentStrRec } from '#app/feed/Feed_MCS/shownRecords';
 import { isAccepted, unlessOffline } from '#app/libraries/DOvuri_Lib/failures';
 import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
@@ -33,7 +33,7 @@ export const WB_Comments = defineComponent({
     PostCommentDeleted: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, { OnParametersChanged });
+    const { own, raise } = useBlock(props);
     const list = ref<HTMLElement>();
     const ShowLoadMore = ref(false);
     let MaxRecords = step;
@@ -44,8 +44,8 @@ export const WB_Comments = defineComponent({
       () => server.GetPostComments({ PostId: own.PostId, MaxRecords }),
       { after: OnAfterFetch_GetPostComments },
     );
-
-    useReadAgain(OnParametersChanged);
+    watch(() => own.RefreshComments, fetchAgain);
+    useReadAgain(fetchAgain, GetPostComments);
 
     async function OnAfterFetch_GetPostComments() {
       const { PostComments } = GetPostComments.data;
@@ -58,7 +58,7 @@ export const WB_Comments = defineComponent({
       await nextTick();
       list.value?.lastElementChild?.scrollIntoView({ block: 'nearest' });
     }
-    async function OnParametersChanged() {
+    async function fetchAgain() {
       MaxRecords += 1; // a new comment must not push an older one out
       await GetPostComments.refresh().catch(unlessOffline);
     }

@@ -1,4 +1,4 @@
-import { defineComponent } from 'vue';
+import { defineComponent, watch } from 'vue';
 import { postDate } from '#app/feed/Feed_MCS/postRules';
 import { showGenericError, unlessOffline, unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { JS_SetFocusByQuerySelector } from '#app/libraries/DOvuri_Lib/pageElements';
@@ -38,9 +38,11 @@ export const WB_PostDetail = defineComponent({
   setup(props) {
     const { own, raise } = useBlock(props, {
       OnInitialize: (): unknown => GetPostById.refresh().catch(unlessUnreachable),
-      OnParametersChanged: (): unknown =>
-        GetPostById.refresh().then(GetTotalLikesCountByPostId.refresh).catch(unlessOffline),
     });
+    watch(
+      () => own.RefreshComments,
+      () => GetPostById.refresh().catch(unlessOffline),
+    );
     const GetPostById = useSource(
       server.GetPostById.outputs(),
       () => server.GetPostById({ PostId: own.PostId }),

@@ -26,8 +26,9 @@ export const WB_LikedByUsers = defineComponent({
   name: 'WB_LikedByUsers',
   props: inputs({ PostId: longInteger, IsOnline: boolean, TotalLikesCount: integer }),
   setup(props) {
-    const fetch = (): unknown => GetLikedByUsers.refresh().catch(unlessUnreachable);
-    const { own } = useBlock(props, { OnInitialize: fetch, OnParametersChanged: fetch });
+    const { own } = useBlock(props, {
+      OnInitialize: (): unknown => GetLikedByUsers.refresh().catch(unlessUnreachable),
+    });
     const GetLikedByUsers = useSource(
       server.GetLikedByUsers.outputs(),
       () => server.GetLikedByUsers({ PostId: own.PostId }),

@@ -56,7 +56,7 @@ export const WB_Feed = defineComponent({
     FileLoadFinished: event(),
   },
   setup(props, { expose }) {
-    const { own, raise } = useBlock(props, { OnInitialize, OnParametersChanged });
+    const { own, raise } = useBlock(props, { OnInitialize });
     const root = ref<HTMLElement>();
     const feed = useFeed(() => ({ StoreId: own.StoreId, FeedViewTypeId: own.FeedViewTypeId }));
     const { shown, GetFeedsForUserInSession } = feed;
@@ -72,7 +72,7 @@ export const WB_Feed = defineComponent({
     let CurrentPostId = 0;
     let PostId_FirebaseNotification = 0;
     expose({ processFirebaseNotification: Handler_ProcessNotification } satisfies FeedCommands);
-    useReadAgain(fetchAgain);
+    useReadAgain(fetchAgain, GetFeedsForUserInSession);
 
     const countLiked = () => feed.updateCounts(CurrentPostId, server.GetTotalLikesCountByPostId);
     const countNotified = () =>
@@ -92,10 +92,6 @@ export const WB_Feed = defineComponent({
       await Promise.all([feed.fetchNewest(), CountICTPostsWaiting.refresh(), countLiked()]).catch(
         unlessInView,
       );
-    }
-    async function OnParametersChanged() {
-      own.IsOnline = isOnline();
-      if (own.IsOnline) await fetchAgain().catch(unlessInView);
     }
     /** What is new, and what was changed or deleted among the posts that the reader has before them. */
     async function fetchAgain() {

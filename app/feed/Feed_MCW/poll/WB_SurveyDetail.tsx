@@ -1,7 +1,7 @@
 import { computed, defineComponent, ref } from 'vue';
 import { chooseOption } from '#app/feed/Survey_MCS/options';
 import type { OptionUserStrRec } from '#app/feed/Survey_MCS/records';
-import { isAccepted, tellFailure, unlessOffline } from '#app/libraries/DOvuri_Lib/failures';
+import { isAccepted, tellFailure } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_RadioButton } from '#app/libraries/DOvuri_Pat/WB_RadioButton';
 import { Button } from '#app/look/Button';
 import { SourceView } from '#app/look/SourceView';
@@ -17,9 +17,7 @@ export const WB_SurveyDetail = defineComponent({
   name: 'WB_SurveyDetail',
   props: inputs({ PostId: longInteger, IsOnline: startingAt(boolean, true) }),
   setup(props) {
-    const { own } = useBlock(props, {
-      OnParametersChanged: (): unknown => GetSurvey.refresh().catch(unlessOffline),
-    });
+    const { own } = useBlock(props);
     const GetSurvey = useSource(server.GetSurvey.outputs(), () => server.GetSurvey({ PostId: own.PostId }), {
       live: true,
     });

@@ -61,7 +61,8 @@ export const WB_PostFeedItem = defineComponent({
     );
 
     async function OnParametersChanged() {
-      if (!own.IsOnline) return;
+      // a network that is back changes nothing about what has come
+      if (!own.IsOnline || answered.has(props.SessionUserPostsStr)) return;
       try {
         await GetFilesAndImages.refresh();
         await GetPostLikesByPostId.refresh();

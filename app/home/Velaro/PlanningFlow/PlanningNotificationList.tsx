@@ -1,4 +1,4 @@
-import { defineComponent, ref } from 'vue';
+import { defineComponent } from 'vue';
 import { WB_NotificationList } from '#app/libraries/DOvuri_Pat/WB_NotificationList';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { planningModuleTypeIdList } from '#app/planning/Planning_MCW/moduleTypes';
@@ -10,19 +10,14 @@ import { toOverview } from './ways';
 export const PlanningNotificationList = defineComponent({
   name: 'PlanningNotificationList',
   setup() {
-    const Refresh = ref(0);
-    function refresh() {
-      Refresh.value += 1;
-    }
     const content = () => (
       <WB_NotificationList
         NumberRecords={CONST_NumberRecordsPerPageNotificationList()}
         ModuleTypeIdList={planningModuleTypeIdList}
-        Refresh={Refresh.value}
       />
     );
     return () => (
-      <PlanningScreen title="Meldingen" closes Back={toOverview} News={refresh}>
+      <PlanningScreen title="Meldingen" closes Back={toOverview}>
         {() => <WB_Section HasMarginTop={false}>{{ content }}</WB_Section>}
       </PlanningScreen>
     );

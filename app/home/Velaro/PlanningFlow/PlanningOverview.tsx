@@ -1,4 +1,4 @@
-import { defineComponent, ref, watch } from 'vue';
+import { defineComponent } from 'vue';
 import { NativeActions_CloseApp } from '#app/libraries/DOvuri_Lib/platform';
 import { WB_PlanningOverview } from '#app/planning/Planning_MCW/overview/WB_PlanningOverview';
 import { isOnline } from '#app/platform/phone/network';
@@ -25,17 +25,11 @@ const Handler_ManagerTools = to('/Velaro/ShiftRequest_ManagerToHandle', {}, Tran
 export const PlanningOverview = defineComponent({
   name: 'PlanningOverview',
   setup() {
-    const Refresh = ref(0);
-    function refresh() {
-      Refresh.value += 1;
-    }
-    watch(isOnline, (isBack) => isBack && refresh());
     return () => (
-      <PlanningScreen title="Planning" isTab hasBar Back={NativeActions_CloseApp} News={refresh}>
+      <PlanningScreen title="Planning" isTab hasBar Back={NativeActions_CloseApp}>
         {() => (
           <WB_PlanningOverview
             IsOnline={isOnline()}
-            Refresh={Refresh.value}
             StoreId={variables.SelectedStoreID}
             NewLeaveRequest={Handler_ButtonNewLeaveRequest}
             NewShiftRequest={Handler_ButtonNewShiftRequest}

@@ -23,21 +23,17 @@ export const PlanningScreen = defineComponent({
     isTab: Boolean,
     hasBar: Boolean,
     Back: event(),
-    /** A planning push or a sync has brought the phone's counts up to date. */
-    News: event(),
   },
   slots: places<'default' | 'headerRight' | 'footer'>(),
   setup(props, { slots }) {
     const { raise } = useBlock(props);
     const RefreshBottomBar = ref(0);
-    async function refresh(isNews: boolean) {
+    function refreshBottomBar() {
       RefreshBottomBar.value += 1;
-      if (isNews) await raise(props.News);
     }
     function Handler_Firebase({ ModuleId }: NotificationStrRec) {
-      const isNews = planningModuleTypes.includes(ModuleId);
-      if (isNews) readAgain();
-      return refresh(isNews);
+      if (planningModuleTypes.includes(ModuleId)) readAgain();
+      refreshBottomBar();
     }
     const Handler_BackButtonPress = () => raise(props.Back);
 
@@ -68,7 +64,7 @@ export const PlanningScreen = defineComponent({
       <Layout
         AddKeyboardHeightWhenKeyboardOpen={!!slots.footer}
         FirebaseNewNotification={Handler_Firebase}
-        OnSyncComplete={() => refresh(true)}
+        OnSyncComplete={refreshBottomBar}
         BackButtonPressed={Handler_BackButtonPress}
       >
         {{ header: () => props.title && header(), content: () => slots.default?.(), bottom }}

@@ -41,15 +41,18 @@ export const WB_PlanningOverview = defineComponent({
     let StartInMillis: number | undefined = OpenTransaction();
     let countedStore = 0;
     const openJobApp = useJobApp();
-    const GetLocalPlanningCounterByUserId = useSource(LocalPlanningCountersRec(), () =>
-      LocalPlanningCounters.firstOrEmpty((q) =>
-        q.where('UserId', '=', currentUserId()).where('StoreId', '=', own.StoreId),
-      ),
+    const GetLocalPlanningCounterByUserId = useSource(
+      LocalPlanningCountersRec(),
+      () =>
+        LocalPlanningCounters.firstOrEmpty((q) =>
+          q.where('UserId', '=', currentUserId()).where('StoreId', '=', own.StoreId),
+        ),
+      { live: 'synced' },
     );
     const GetLocalUserStorePlanningFeatures = useSource(
       LocalUserStorePlanningFeaturesRec(),
       () => LocalUserStorePlanningFeatures.firstOrEmpty((q) => q.where('StoreId', '=', own.StoreId)),
-      { after: closeTransaction },
+      { after: closeTransaction, live: 'synced' },
     );
     const nobody = CheckUserIsKOVAAdminOrManager.outputs();
     const role = useSource(

@@ -14,19 +14,16 @@ export const WB_AlertsAndNotDisturb_Settings = defineComponent({
   name: 'WB_AlertsAndNotDisturb_Settings',
   props: { ...inputs({ IsOnline: boolean, ApplicationId: text }), Event_DNDToggled: event() },
   setup(props) {
-    const { own, raise, later } = useBlock(props, { OnReady: fetchOnline, OnParametersChanged: fetchOnline });
+    const { own, raise, later } = useBlock(props);
     /** The last answer that succeeded. */
     const settings = shallowRef(server.GetAllFeatureSetting.outputs());
     const GetAllFeatureSetting = useSource(
       settings.value,
       () => inOrder(() => server.GetAllFeatureSetting({ ApplicationId: own.ApplicationId })),
-      { onDemand: true, after: OnAfterFetch_GetAllFeatureSetting, live: true },
+      { onDemand: !own.IsOnline, after: OnAfterFetch_GetAllFeatureSetting, live: true },
     );
     refreshAfterLostAnswer(GetAllFeatureSetting, later);
 
-    async function fetchOnline(): Promise<void> {
-      if (own.IsOnline) await GetAllFeatureSetting.refresh();
-    }
     function OnAfterFetch_GetAllFeatureSetting() {
       const { Result, ErrorMessage } = GetAllFeatureSetting.data;
       if (Result) settings.value = GetAllFeatureSetting.data;

@@ -37,9 +37,7 @@ export const WB_DoNotDisturb = defineComponent({
   name: 'WB_DoNotDisturb',
   props: { ...inputs({ IsOnline: boolean, ApplicationId: text }), Saved: event() },
   setup(props) {
-    const { own, raise } = useBlock(props, {
-      OnParametersChanged: (): unknown => GetOutOfOfficeNotification.refresh(),
-    });
+    const { own, raise } = useBlock(props);
     const SettingIsOn = ref(false);
     const SelectedMessageType = ref(0);
     const MessageManualText = ref('');
@@ -53,10 +51,10 @@ export const WB_DoNotDisturb = defineComponent({
     const GetOutOfOfficeNotification = useSource(
       server.GetOutOfOfficeNotification.outputs(),
       () => server.GetOutOfOfficeNotification({ ApplicationId: own.ApplicationId }),
-      { after: OnAfterFetch_GetOutOfOfficeNotification },
+      { after: OnAfterFetch_GetOutOfOfficeNotification, live: true },
     );
 
-    /** A later answer, after a change of network, would wipe what the user has typed. */
+    /** A later answer, after a return to the app, would wipe what the user has typed. */
     function OnAfterFetch_GetOutOfOfficeNotification() {
       if (isFilled) return;
       isFilled = true;

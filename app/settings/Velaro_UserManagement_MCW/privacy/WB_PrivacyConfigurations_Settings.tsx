@@ -10,16 +10,13 @@ export const WB_PrivacyConfigurations_Settings = defineComponent({
   name: 'WB_PrivacyConfigurations_Settings',
   props: inputs({ IsOnline: boolean, ApplicationId: text }),
   setup(props) {
-    const { own, later } = useBlock(props, { OnReady: fetchOnline, OnParametersChanged: fetchOnline });
+    const { own, later } = useBlock(props);
     const GetPrivacySettings = useSource(
       server.GetPrivacySettings.outputs(),
       () => inOrder(() => server.GetPrivacySettings({ ApplicationId: own.ApplicationId })),
-      { onDemand: true, live: true },
+      { onDemand: !own.IsOnline, live: true },
     );
     refreshAfterLostAnswer(GetPrivacySettings, later);
-    async function fetchOnline(): Promise<void> {
-      if (own.IsOnline) await GetPrivacySettings.refresh();
-    }
 
     return () =>
       own.IsOnline || GetPrivacySettings.isFetched ? (
