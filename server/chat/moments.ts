@@ -8,8 +8,9 @@ export function moment(): DateTime {
   return new Date(last).toISOString();
 }
 
-/** Where a sync begins: the clocks of phones differ by some minutes. */
-export function reachBack(since: DateTime): DateTime {
+/** Where a sync begins: at the server's own moment, or some minutes before, since the clocks of phones differ. */
+export function reachBack(since: DateTime, isServerMoment = false): DateTime {
+  if (isServerMoment) return since;
   return since <= nullDateTime ? nullDateTime : new Date(Date.parse(since) - 5 * 60_000).toISOString();
 }
 

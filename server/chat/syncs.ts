@@ -45,11 +45,11 @@ async function conversationsSince(userId: number, wish: Since, since?: DateTime)
 
 serve(SyncConversations, signedIn, (wish, { userId }) => conversationsSince(userId, wish));
 serve(SyncConversations_FilterDateTime, signedIn, (wish, { userId }) =>
-  conversationsSince(userId, wish, reachBack(wish.LastSynchronizationDateTime)),
+  conversationsSince(userId, wish, reachBack(wish.LastSynchronizationDateTime, wish.IsServerMoment)),
 );
 
 serve(SyncChattingMeta_OneServerCall, signedIn, async (wish, { userId }) => {
-  const since = reachBack(wish.LastSynchronizationDateTime);
+  const since = reachBack(wish.LastSynchronizationDateTime, wish.IsServerMoment);
   await markRead(userId, wish.ReadMessageIds);
   const { seen, MembersOf, members, AnsweredOn } = await asOfNow(async (within) => {
     const seen = await seenBy(userId, { since, ids: readThere(wish) }, within);
@@ -69,9 +69,7 @@ serve(SyncChattingMeta_OneServerCall, signedIn, async (wish, { userId }) => {
 });
 
 serve(SyncConversationMessages, signedIn, async (wish, { userId }) => {
-  const since = wish.IsServerMoment
-    ? wish.LastSynchronizationDateTime
-    : reachBack(wish.LastSynchronizationDateTime);
+  const since = reachBack(wish.LastSynchronizationDateTime, wish.IsServerMoment);
   const newest = { from: wish.NewestFrom, until: wish.NewestUntil };
   const standing = await standingFor(userId, wish.ConversationId, {
     since,

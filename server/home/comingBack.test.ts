@@ -90,6 +90,16 @@ test('after a break in the pushes the planning is up to date too, not only the c
   await vi.waitFor(async () => expect(await app.LocalPlanningCounters.count()).toBe(1));
 });
 
+test('who comes back soon has only what is new brought', async () => {
+  const { app, unsteady } = await signedIn(demoUsers.sanne);
+  const chat = String(SyncUnit.chatMessages);
+  await app.OfflineDataSync(chat);
+  const asked: string[] = [];
+  unsteady(async (path, what) => what === 'answer' || asked.push(path) > 0);
+  await app.OfflineDataSync(chat);
+  expect(asked).toEqual([expect.stringContaining('SyncChattingMeta_OneServerCall')]);
+});
+
 test('a conversation says that messages are fetched while a sync runs, and not when one comes back to it later', async () => {
   const phone = await signedIn(demoUsers.sanne);
   const { app, ended } = phone;

@@ -194,6 +194,8 @@ export const ProcessNotification_GroupChannelUpdated = action(
 
 const since = {
   LastSynchronizationDateTime: dateTime,
+  /** The date-time is the `AnsweredOn` of an earlier answer, not the reading of a phone's clock. */
+  IsServerMoment: boolean,
   /** Their unread numbers are answered anew. */
   ConversationWithLocallyReadMessagesList: list(LocalConversationIdentifierDateTimeRecord),
   ...applications,
@@ -233,7 +235,7 @@ export const SyncConversationMessages = action(
     DesktopApplicationId: text,
     MonitoringGUID: text,
     FlowType: integer,
-    /** The date-time is the `AnsweredOn` of an earlier answer, not the reading of a phone's clock. */
+    /** As above. */
     IsServerMoment: boolean,
     /** A long past comes in pieces of so many messages, the newest first; 0 asks for all at once. */
     MaxRecords: integer,

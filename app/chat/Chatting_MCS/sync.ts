@@ -13,6 +13,8 @@ import { LocalConversation } from './tables';
 
 interface Since {
   LastSynchronizationDateTime: DateTime;
+  /** Else the server looks some minutes further back. */
+  IsServerMoment?: boolean;
   ApplicationId: string;
   DesktopApplicationId: string;
 }
@@ -43,7 +45,7 @@ const readHere = async () => ({
 async function syncMeta(since: Since) {
   const marks = await readHere();
   const answer = mustBeAccepted(
-    await server.SyncChattingMeta_OneServerCall({ ...since, ...marks }),
+    await server.SyncChattingMeta_OneServerCall({ IsServerMoment: false, ...since, ...marks }),
     ConversationException,
   );
   await storeAnswer(answer, { told: marks.ReadMessageIds });
@@ -60,14 +62,16 @@ export const Sync_ChattingMetaWrapper_OneServerCall = (since: Since): Promise<bo
  * Everything since a date-time: the meta sync, then the messages of the conversations that have news. First come the
  * newest ones of each, then what is left of a long past.
  */
-export const SyncChat = ({ LastSynchronizationDateTime, ...applications }: Since): Synced =>
+export const SyncChat = (since: Since): Synced =>
   attempt('SyncChat', async () => {
-    const { withNews, AnsweredOn } = await syncMeta({ LastSynchronizationDateTime, ...applications });
+    const { withNews, AnsweredOn } = await syncMeta(since);
+    const { ApplicationId, DesktopApplicationId } = since;
     const waiting = [...new Set([...withNews, ...(await partlyHere())])];
     // some at a time: one by one takes long on a slow line, all at once holds up what the user does
     const next = async () => {
       for (let id = waiting.shift(); id; id = waiting.shift())
-        if (await bringMessages({ ...applications, ConversationId: id })) waiting.push(id);
+        if (await bringMessages({ ApplicationId, DesktopApplicationId, ConversationId: id }))
+          waiting.push(id);
     };
     await Promise.all([next(), next(), next(), next()]);
     return AnsweredOn;
@@ -81,7 +85,11 @@ export async function SyncLocalConversations(since: Since) {
       .select('Id')
       .execute();
     const marks = await readHere();
-    const { LocalConversations, AnsweredOn } = await server.SyncConversations({ ...since, ...marks });
+    const { LocalConversations, AnsweredOn } = await server.SyncConversations({
+      IsServerMoment: false,
+      ...since,
+      ...marks,
+    });
     await storeAnswer({ AnsweredOn, LocalConversations }, { told: marks.ReadMessageIds });
     const now = new Set(LocalConversations.map((row) => row.Id));
     for (const { Id } of before) if (!now.has(Id)) await forgetConversation(Id, AnsweredOn);
@@ -93,7 +101,11 @@ export async function SyncLocalConversations(since: Since) {
 export const SyncLocalConversations_FilterDateTime = (since: Since): Synced =>
   attempt('SyncLocalConversations_FilterDateTime', async () => {
     const marks = await readHere();
-    const answer = await server.SyncConversations_FilterDateTime({ ...since, ...marks });
+    const answer = await server.SyncConversations_FilterDateTime({
+      IsServerMoment: false,
+      ...since,
+      ...marks,
+    });
     await storeAnswer(answer, { told: marks.ReadMessageIds });
     return answer.AnsweredOn;
   });

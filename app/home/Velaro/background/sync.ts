@@ -2,7 +2,7 @@
 import { SyncChat, SyncLocalConversations_FilterDateTime } from '#app/chat/Chatting_MCS/sync';
 import { SyncLocalOnboardingSteps } from '#app/home/Velaro_Onboarding_MCW/steps';
 import { TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
-import { type DateTime, now, nullDateTime } from '#app/platform';
+import { now, nullDateTime } from '#app/platform';
 import { isSyncReady } from '#app/platform/calls/sync';
 import { LastSynchronisationDateTime_CreateOrUpdate, newsSince } from '#app/sync/Velaro_MSync/markers';
 import { Sync_LocalGeneralSettings, SyncWrapper_ApplicationalConfig } from '#app/sync/Velaro_MSync/settings';
@@ -14,18 +14,15 @@ import { Client_SetStoreVariables } from '../entry/stores';
 import { isSignedIn } from '../signedIn';
 import { Sync_MenuItemCounters } from './counters';
 
-const applications = () => ({
-  ApplicationId: CONST_ApplicationName(),
-  DesktopApplicationId: CONST_DesktopApplicationName(),
-});
-
 /** Syncs from the source's marker, and moves the markers to the answer of this sync when that has succeeded. */
-async function fromMarker(
-  sources: number[],
-  sync: (since: DateTime) => Promise<DateTime | undefined>,
-): Promise<boolean> {
+async function fromMarker(sources: number[], sync: typeof SyncChat): Promise<boolean> {
   const LastSyncDateTime = now();
-  const AnsweredOn = await sync(await newsSince(sources[0]));
+  const AnsweredOn = await sync({
+    LastSynchronizationDateTime: await newsSince(sources[0]),
+    IsServerMoment: true,
+    ApplicationId: CONST_ApplicationName(),
+    DesktopApplicationId: CONST_DesktopApplicationName(),
+  });
   if (!AnsweredOn) return false;
   for (const SyncSourceId of sources)
     await LastSynchronisationDateTime_CreateOrUpdate({ SyncSourceId, LastSyncDateTime, AnsweredOn });
@@ -34,9 +31,7 @@ async function fromMarker(
 
 /** Brings the local conversation headers up to date; false when that failed. */
 export const Sync_ConversationHeaders = (): Promise<boolean> =>
-  fromMarker([SyncSource.chatConversationHeaders], (LastSynchronizationDateTime) =>
-    SyncLocalConversations_FilterDateTime({ LastSynchronizationDateTime, ...applications() }),
-  );
+  fromMarker([SyncSource.chatConversationHeaders], SyncLocalConversations_FilterDateTime);
 
 /** For when the phone may have missed something of the chat: the engine tries until it gets through. */
 export const startChatSync = (): void => TriggerOfflineDataSync({ SyncUnit: String(SyncUnit.chatMessages) });
@@ -52,10 +47,7 @@ export function catchUp(): void {
 }
 
 async function syncChat(): Promise<void> {
-  const isDone = await fromMarker(
-    [SyncSource.chatMessages, SyncSource.chatMeta],
-    (LastSynchronizationDateTime) => SyncChat({ LastSynchronizationDateTime, ...applications() }),
-  );
+  const isDone = await fromMarker([SyncSource.chatMessages, SyncSource.chatMeta], SyncChat);
   if (!isDone) throw new Error('the chat could not be synced');
 }
 
