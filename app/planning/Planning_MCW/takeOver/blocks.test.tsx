@@ -1,7 +1,8 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest';
 import { nextTick } from 'vue';
-import { joinDateTime } from '#app/platform';
+import { CommunicationFailure, joinDateTime } from '#app/platform';
+import { readAgain } from '#app/platform/blocks/readAgain';
 import { showBlock } from '#app/platform/blocks/testing';
 import type { ServerAction } from '#app/platform/calls/serverActions';
 import { useTransport } from '#app/platform/calls/serverCall';
@@ -9,9 +10,11 @@ import { closeMessage, messageShown } from '#app/platform/screens/messages';
 import { hasUnsavedWork } from '#app/platform/screens/navigation';
 import { ShiftRequestRec } from '../../Planning_MCS/records';
 import { Wrapper_ShiftRequestReadNotification } from '../../Planning_MCS/requestActions';
+import { ShiftRequestStatus, ShiftRequestUserStatus } from '../../Planning_MCS/staticLists';
 import { WB_ShiftRequestAddCollega } from './create/WB_ShiftRequestAddCollega';
 import { WB_ShiftRequestCreate } from './create/WB_ShiftRequestCreate';
 import { WB_ShiftRequestDetail } from './detail/WB_ShiftRequestDetail';
+import { WB_ShiftTakeOverRequest_Availability } from './detail/WB_ShiftTakeOverRequest_Availability';
 import { WB_ShiftRequestInboxAvailable } from './inbox/WB_ShiftRequestInboxAvailable';
 import { WB_ShiftRequestInboxInbox } from './inbox/WB_ShiftRequestInboxInbox';
 import { WB_ShiftRequestDetailManagerUserSelect } from './manager/WB_ShiftRequestDetailManagerUserSelect';
@@ -135,6 +138,29 @@ test('a remark and a choice of colleagues count as unsaved until they are as bef
   expect(ticked).toEqual([false, true, false]);
 });
 
+test('who comes back on a dead line can still answer a colleague', async () => {
+  let hasLine = true;
+  const called = answering([
+    actions.Availability_GetShiftRequestById,
+    () => {
+      if (!hasLine) throw new CommunicationFailure('time-out');
+      const { pending: ShiftRequestUserStatusId } = ShiftRequestUserStatus;
+      const { sentToColleagues: ShiftRequestStatusId } = ShiftRequestStatus;
+      return { ShiftTakeoverRequestStrDetailsStr: { ShiftRequestUserStatusId, ShiftRequestStatusId } };
+    },
+  ]);
+  const inputs = { ShiftRequestStartDateTime: '2999-01-01T09:00:00.000Z' };
+  const { place, end } = showBlock(WB_ShiftTakeOverRequest_Availability, { inputs });
+  const buttons = () => [...place.querySelectorAll('button')].map((one) => one.textContent);
+  await vi.waitFor(() => expect(buttons()).toEqual(['Niet beschikbaar', 'Beschikbaar']));
+  hasLine = false;
+  readAgain();
+  await vi.waitFor(() => expect(called).toHaveLength(2));
+  await new Promise((done) => setTimeout(done));
+  expect(buttons()).toEqual(['Niet beschikbaar', 'Beschikbaar']);
+  end();
+});
+
 test('a manager’s choice stays until that colleague is not available any more', async () => {
   let Rows = [3, 4].map((UserId) => ({ UserId, UserName: `Collega ${UserId}` }));
   answering([actions.ManagerUserSelect_GetRows, () => ({ Rows })]);
@@ -149,7 +175,7 @@ test('a manager’s choice stays until that colleague is not available any more'
   given.Refresh = 1;
   await vi.waitFor(() => expect(shown()).toEqual([true, false, false]));
   Rows = Rows.slice(1);
-  given.Refresh = 2;
+  readAgain();
   await vi.waitFor(() => expect(shown()).toEqual([false, false]));
   expect(raised).toEqual([
     ['SelectionChanged', true, 3, false],

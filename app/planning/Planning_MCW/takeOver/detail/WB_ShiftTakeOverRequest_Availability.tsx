@@ -78,7 +78,7 @@ export const WB_ShiftTakeOverRequest_Availability = defineComponent({
       return (
         (error || isFetched) && (
           <div class="take-over-actions" aria-live="polite">
-            {error ? <FailedRow retry={refresh} error={error} /> : area()}
+            {isFetched ? area() : <FailedRow retry={refresh} error={error} />}
           </div>
         )
       );

@@ -19,6 +19,7 @@ export const WB_ShiftRequestDetailManagerUserSelect = defineComponent({
     const chosenId = ref(0);
     const GetRows = useSource(ManagerUserSelect_GetRows.outputs(), () => ManagerUserSelect_GetRows(own), {
       after: keepChoice,
+      live: true,
     });
     /** Until the one who was chosen is not available any more. */
     async function keepChoice() {
