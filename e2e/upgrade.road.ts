@@ -7,7 +7,9 @@ import { road } from './harness';
 /** Stands before the server, and can hand out the app's files as those of a later version. */
 async function startFront(address: string) {
   let version = 0;
-  const front = createServer((asked, answer) => {
+  let whole = Promise.resolve();
+  const front = createServer(async (asked, answer) => {
+    if (asked.url === '/index.html') await whole;
     const options = {
       method: asked.method,
       headers: { ...asked.headers, 'accept-encoding': 'identity', 'if-none-match': '' },
@@ -39,6 +41,15 @@ async function startFront(address: string) {
     publish: () => {
       version += 1;
     },
+    /** A version of which one file does not come yet; answers how to let it come. */
+    publishInPart() {
+      version += 1;
+      let complete = () => {};
+      whole = new Promise((done) => {
+        complete = done;
+      });
+      return complete;
+    },
   };
 }
 
@@ -56,16 +67,23 @@ road('the app opens without a network, and takes in its new versions', async ({ 
     await opens();
     await page.context().setOffline(false);
   });
-  await step('a start takes in the version that came out meanwhile', async () => {
-    front.publish();
+  const offer = page.getByText('Er staan verbeteringen klaar, klik hier');
+  const lookForVersion = () => page.evaluate(async () => (await navigator.serviceWorker.ready).update());
+  await step('one that is complete only after the start is offered', async () => {
+    const complete = front.publishInPart();
+    await lookForVersion();
     await page.reload();
+    await opens();
+    complete();
+    await offer.click();
     await title('Velaro 1');
     await opens();
   });
-  await step('one that comes out while the app is open is offered', async () => {
+  await step('one that she does not take in then comes with the next start', async () => {
     front.publish();
-    await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
-    await page.getByText('Er staan verbeteringen klaar, klik hier').click();
+    await lookForVersion();
+    await offer.waitFor();
+    await page.reload();
     await title('Velaro 2');
     await opens();
   });

@@ -6,7 +6,9 @@ test.each([
 ])('of complete files of the app, %s', async (_case, controller, isTaken) => {
   const postMessage = vi.fn();
   const registration = Object.assign(new EventTarget(), { waiting: { postMessage }, update: async () => {} });
-  const serviceWorker = Object.assign(new EventTarget(), { controller, register: async () => registration });
+  const serviceWorker = Object.assign(new EventTarget(), {
+    ...{ controller, ready: registration, register: async () => registration },
+  });
   vi.stubGlobal('navigator', { serviceWorker });
   vi.stubEnv('PROD', true);
   vi.resetModules();
@@ -14,4 +16,25 @@ test.each([
   await keepFiles();
   expect(await upgradeAtStart()).toBe(isTaken);
   expect(postMessage).toHaveBeenCalledTimes(Number(isTaken));
+});
+
+test('a start waits for a version that the browser has begun to fetch by itself', async () => {
+  const installing = Object.assign(new EventTarget(), { state: 'installing' });
+  const registration = Object.assign(new EventTarget(), {
+    ...{ installing, waiting: undefined as object | undefined, update: async () => {} },
+  });
+  const never = new Promise(() => {});
+  const serviceWorker = Object.assign(new EventTarget(), {
+    ...{ controller: { postMessage: () => {} }, ready: registration, register: () => never },
+  });
+  vi.stubGlobal('navigator', { serviceWorker });
+  vi.resetModules();
+  const { keepFiles, upgradeAtStart } = await import('./upgrade');
+  await keepFiles();
+  serviceWorker.dispatchEvent(new MessageEvent('message', { data: { completed: 1, total: 2 } }));
+  const isTaken = upgradeAtStart();
+  Object.assign(registration, { waiting: { postMessage: () => {} } });
+  installing.state = 'installed';
+  installing.dispatchEvent(new Event('statechange'));
+  expect(await isTaken).toBe(true);
 });

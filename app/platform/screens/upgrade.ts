@@ -42,12 +42,14 @@ export async function keepFiles(): Promise<void> {
   });
   serviceWorker.controller?.postMessage('is there a newer version?');
   try {
-    registration = await serviceWorker.register('/serviceWorker.js');
-    registration.addEventListener('updatefound', () => {
-      const worker = registration?.installing;
-      if (hasVersion) worker?.addEventListener('statechange', () => worker.state === 'installed' && ready());
-    });
-    if (hasVersion) await registration.update();
+    // `register` ends only once a version is complete that the browser has begun to fetch by itself
+    const found = await (hasVersion ? serviceWorker.ready : serviceWorker.register('/serviceWorker.js'));
+    registration = found;
+    const changed = ({ target }: Event) => (target as ServiceWorker).state === 'installed' && ready();
+    const watch = () => hasVersion && found.installing?.addEventListener('statechange', changed);
+    found.addEventListener('updatefound', watch);
+    watch();
+    if (hasVersion) await found.update();
   } catch (error) {
     logError('keepFiles', error); // offline: the next start asks again
   }
