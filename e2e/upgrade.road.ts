@@ -113,6 +113,13 @@ road('a newer app can wait, unless it must be installed', async ({ phone, step, 
     await page.reload();
     await opens();
   });
+  await step('the browser’s Back to what an earlier start found looks anew', async () => {
+    await page.evaluate(() => {
+      for (const screen of ['Update', 'LoginAzure']) history.pushState({}, '', `/Velaro/${screen}`);
+      history.back();
+    });
+    await page.getByText('Versie 7.1.0 staat voor je klaar').waitFor();
+  });
   await step('one that must be installed holds her, whatever she asks for', async () => {
     await release('7.2.0', true);
     const held = () => page.getByText('Installeer versie 7.2.0 om verder te gaan').waitFor();

@@ -27,10 +27,12 @@ export const Update = defineComponent({
     IsFromSettings: boolean,
   }),
   setup(props) {
-    const { IsUpdateFound, IsMandatory, VersionNumber, VersionInteger } = lastFound();
+    const found = lastFound();
     useBlock(props, {
       async OnReady() {
-        if (IsUpdateFound) return;
+        // the browser's Back leads here also after a reload
+        if (!found) return void Handler_CheckAgain();
+        if (found.IsUpdateFound) return;
         await AppUpdate_ResetIgnored();
         await Sync_SettingCounter();
       },
@@ -38,7 +40,7 @@ export const Update = defineComponent({
     const installed = useSource({ Version: '' }, async () => ({ Version: await installedVersion() }));
 
     const goOn = () => (props.IsFromSettings ? Settings_Open() : Entry_Open());
-    const Handler_BackButton = () => (IsMandatory ? undefined : goOn());
+    const Handler_BackButton = () => (found?.IsMandatory ? undefined : goOn());
     const Handler_CheckAgain = () =>
       navigateTo('/Velaro/CheckUpdate', {}, { transition: Transition.default, replace: true });
     const Handler_UpdateGoToUpdate = (IsIOS: boolean) => AppUpdate_GoToDownload(IsIOS);
@@ -65,7 +67,7 @@ export const Update = defineComponent({
             <HeaderFullLayout>
               {{
                 // while the update must be installed there is no way back
-                headerLeft: IsMandatory
+                headerLeft: found?.IsMandatory
                   ? undefined
                   : () => <MenuIcon BackButtonHasDifferentBehavior BackButton={Handler_BackButton} />,
                 title: () => 'Updates',
@@ -74,16 +76,16 @@ export const Update = defineComponent({
           ),
           content: () => (
             <>
-              {IsUpdateFound ? (
+              {found?.IsUpdateFound ? (
                 <UpdateBlock
-                  IsMandatory={IsMandatory}
-                  VersionNumber={VersionNumber}
-                  VersionInteger={VersionInteger}
+                  IsMandatory={found.IsMandatory}
+                  VersionNumber={found.VersionNumber}
+                  VersionInteger={found.VersionInteger}
                   GoToUpdate={Handler_UpdateGoToUpdate}
                   UpdateLater={Handler_UpdateUpdateLater}
                 />
               ) : (
-                upToDate()
+                found && upToDate()
               )}
               <p class="update-version">
                 Huidige versie {installed.data.Version}

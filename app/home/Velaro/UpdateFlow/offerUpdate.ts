@@ -2,12 +2,18 @@ import { addressOf, navigateTo, Transition } from '#app/platform/screens/navigat
 import { AppVersion_GetNewVersion } from '../../MobileForceInstallManager_Ext/versions';
 import { holdForUpdate } from '../entry/entry';
 
-/** What the last check in this run of the app has found. */
-let found = { IsUpdateFound: false, IsMandatory: false, VersionNumber: '', VersionInteger: 0 };
+interface Found {
+  IsUpdateFound: boolean;
+  IsMandatory: boolean;
+  VersionNumber: string;
+  VersionInteger: number;
+}
+let found: Found | undefined;
+/** What the last check in this run of the app has found; nothing before the first. */
 export const lastFound = () => found;
 
 /** Opens the screen that tells what a check has found. */
-export async function showFound(what: typeof found, IsFromSettings: boolean, transition: number) {
+export async function showFound(what: Found, IsFromSettings: boolean, transition: number) {
   found = what;
   const told = { ...what, IsFromSettings };
   // at once: the start may be on its way to another screen
