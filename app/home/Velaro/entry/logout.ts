@@ -69,7 +69,7 @@ async function finishLogout(): Promise<void> {
 export const endLeftSession = (): Promise<boolean> =>
   alwaysInTurn(signInOrOut, async () => {
     if (await isSignedIn()) return true;
-    // a sign-in waits for this, and its window opens only soon after the touch: nothing here may wait for a store to open
+    // a sign-in waits for this, and its window opens only soon after the touch: nothing here waits for a new store
     if (await isLoggingOut()) await inAHurry(patience, finishLogout);
     if (isNative() && variables.UseMSAL) await guarded('forgetAccount', forgetAccount);
     // a sign-in waits for it
