@@ -49,7 +49,9 @@ export async function checkAudience(
   const mayName = await sharingRights(userId, post);
   for (const entry of audience.filter((one) => !known.some((former) => isSame(one, former)))) {
     if (!(await mayName(entry)))
-      throw new Refusal('Je kunt een bericht alleen delen met je eigen winkels en kanalen.');
+      throw new Refusal(
+        'Je kunt een bericht alleen delen met je eigen winkels en kanalen. Sluit het en open het opnieuw.',
+      );
   }
 }
 

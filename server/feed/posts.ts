@@ -55,9 +55,9 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
   if (problem) throw new Refusal(problem);
 
   const isNew = !former || former.IsDraft;
-  // a draft may name a store that its writer has left since: it is judged anew when it is placed
-  const known = former && (post.IsDraft || !isNew) ? await audienceOf([former.Id]) : [];
-  await checkAudience(actor.userId, post, audience, known);
+  // a draft may name a store that its writer has left since: it is judged when it is placed
+  if (!post.IsDraft)
+    await checkAudience(actor.userId, post, audience, isNew ? [] : await audienceOf([former.Id]));
   const storeIds = post.IsDraft ? [] : await storesFor(post, audience, requests);
   if (!post.IsDraft && storeIds.length === 0) throw new Refusal('Kies minstens één winkel.');
   if (post.PostTypeId === PostType.storeInternal)

@@ -336,8 +336,9 @@ test('a draft brings its writer back into no store that they have left, and can 
   );
   const save = async (post: typeof draft, IsDraftPost: boolean) =>
     (await app.CreateOrUpdatePost_Wrapper({ ...post, IsDraftPost })).ErrorMessage;
-  await save(draft, true);
+  // she has left it while she wrote
   await UserStore.delete({ UserId: sanne, StoreId: demoStores.amersfoort });
+  expect(await save(draft, true)).toBe('');
   expect(await save(draft, true)).toBe('');
   expect(await save(draft, false)).toContain('je eigen winkels');
 
