@@ -105,10 +105,11 @@ export async function chooseColleagues(
 
 /** The user missed the answer to the sending, and begins anew: nobody is asked the same twice. */
 async function mustBeNew(request: ShiftRequestRec, colleagues: number[], within: Within) {
-  for (const { Id, Description } of await besides(request, within)) {
-    const asked = (await askedFor(Id, within)).map(({ UserId }) => UserId);
+  const { StartDateTime, EndDateTime, Description } = request;
+  for (const one of await besides(request, within)) {
+    const asked = (await askedFor(one.Id, within)).map(({ UserId }) => UserId);
     const isSame = asked.length === colleagues.length && asked.every((id) => colleagues.includes(id));
-    if (isSame && Description === request.Description)
+    if (isSame && ShiftRequest.rec.equal(one, { ...one, StartDateTime, EndDateTime, Description }))
       throw new Refusal(
         'Je hebt deze collega’s al gevraagd voor deze dienst. Kies anderen, of trek eerst je vorige verzoek in.',
       );
@@ -179,17 +180,7 @@ export async function withdrawShiftRequest(actor: Actor, id: number) {
     if (status === draft) await ShiftRequestUser.delete({ ShiftRequestId: id }, within);
     return moveShiftRequest(request, { ShiftRequestStatusId: cancelled }, within);
   });
-  if (isMoved) await tellWithdrawn(actor, [request], await stillWanted(request));
-}
-
-/** For whom the search goes on: another request asks them for the same shift. */
-async function stillWanted(request: ShiftRequestRec): Promise<number[]> {
-  const open = await besides(request);
-  const asked = await Promise.all(open.map(({ Id }) => askedFor(Id)));
-  const mayCome = asked
-    .flat()
-    .filter((one) => one.ShiftRequestUserStatusId !== ShiftRequestUserStatus.rejected);
-  return [...mayCome.map(({ UserId }) => UserId), ...open.map(({ UserId_Manager }) => UserId_Manager)];
+  if (isMoved) await tellWithdrawn(actor, [request]);
 }
 
 serve(WrapperClient_ShiftRequestStep1, signedIn, async ({ ShiftRequestRec }, caller) => ({

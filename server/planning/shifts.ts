@@ -63,22 +63,36 @@ export async function moveShiftRequest(
   throw new Refusal('Dit verzoek is intussen veranderd.');
 }
 
+type Hours = Pick<ShiftRequestRec, 'StartDateTime' | 'EndDateTime'>;
+
+/** Of one owner in one store: hours can be mistyped, but two halves stay two. */
+const areOneShift = (a: Hours, b: Hours): boolean =>
+  a.StartDateTime < b.EndDateTime && b.StartDateTime < a.EndDateTime;
+
 /** What its owner asks in other requests for the same shift, as long as nobody has decided. */
-export const besides = (
-  { Id, CreatedBy, StoreId, StartDateTime, EndDateTime }: ShiftRequestRec,
-  within?: Within,
-) =>
-  ShiftRequest.rows(
+export async function besides(request: ShiftRequestRec, within?: Within): Promise<ShiftRequestRec[]> {
+  const { Id, CreatedBy, StoreId } = request;
+  const open = await ShiftRequest.rows(
     (q) =>
       q
         .where('CreatedBy', '=', CreatedBy)
         .where('StoreId', '=', StoreId)
         .where('ShiftRequestStatusId', 'in', undecided)
-        .where('StartDateTime', '=', StartDateTime)
-        .where('EndDateTime', '=', EndDateTime)
         .where('Id', '!=', Id),
     within,
   );
+  return open.filter((one) => areOneShift(one, request));
+}
+
+/** For whom the search goes on: another request asks them for the same shift. */
+export async function stillWanted(request: ShiftRequestRec): Promise<number[]> {
+  const open = await besides(request);
+  const asked = await Promise.all(open.map(({ Id }) => askedFor(Id)));
+  const mayCome = asked
+    .flat()
+    .filter((one) => one.ShiftRequestUserStatusId !== ShiftRequestUserStatus.rejected);
+  return [...mayCome.map(({ UserId }) => UserId), ...open.map(({ UserId_Manager }) => UserId_Manager)];
+}
 
 /** For the way to a manager, which begins once a colleague can come and ends when it has been sent. */
 export function mustBeWithColleagues({ ShiftRequestStatusId }: ShiftRequestRec) {
@@ -116,9 +130,10 @@ export async function tellAboutShift(
  * Tells those who may still come, and the managers, each once however many requests there were for the shift;
  * `informed` know more already.
  */
-export async function tellWithdrawn(actor: Actor, withdrawn: ShiftRequestRec[], informed: number[]) {
+export async function tellWithdrawn(actor: Actor, withdrawn: ShiftRequestRec[], informed: number[] = []) {
   const told = new Set(informed);
   for (const request of withdrawn) {
+    for (const id of await stillWanted(request)) told.add(id);
     const { Id, CreatedBy, UserId_Manager } = request;
     const text = `${await nameOf(CreatedBy)} zoekt niemand meer voor de dienst van ${dayOf(request)}`;
     const tell = async (type: number, userIds: number[]) => {

@@ -1,6 +1,6 @@
 // Who reads what of a shift request, and in which tab it stands for each of them.
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
+import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import { addDays, joinDateTime, today } from '#app/platform';
 import { startTestServer } from '../core/testing';
 import '../features';
@@ -37,10 +37,12 @@ const phoneOf = (userId: number) =>
   }));
 type Phone = Awaited<ReturnType<typeof phoneOf>>;
 
-function nineToFive(daysAhead: number) {
+function shiftOn(daysAhead: number, hours: string) {
   const date = addDays(today(), daysAhead);
-  return { StartDateTime: joinDateTime(date, '09:00'), EndDateTime: joinDateTime(date, '17:00') };
+  const [StartDateTime, EndDateTime] = hours.split('-').map((hour) => joinDateTime(date, `${hour}:00`));
+  return { StartDateTime, EndDateTime };
 }
+const nineToFive = (daysAhead: number) => shiftOn(daysAhead, '09-17');
 let days = 20;
 const draft = (userId: number, ...colleagues: number[]) => draftOf(nineToFive(++days), userId, colleagues);
 async function draftOf(shift: ReturnType<typeof nineToFive>, userId: number, colleagues: number[]) {
@@ -364,7 +366,9 @@ test('who hears only no asks others for the same shift, until one of the request
 
 test('that a request is over is told once, and not to who is still asked for the shift in another', async () => {
   const shift = nineToFive(++days);
-  const [first, second] = [await sent(shift, [lotte, mila]), await sent(shift, [lotte, emre])];
+  // its hours are mistyped
+  const first = await sent(shiftOn(days, '09-15'), [lotte, mila]);
+  const second = await sent(shift, [lotte, emre]);
   for (const colleague of [sanne, peter]) await sent(shift, [lotte, colleague]);
   await answer(emre, second, yes);
   await sendToManager({ userId: daan }, second, jamila);
@@ -374,6 +378,22 @@ test('that a request is over is told once, and not to who is still asked for the
   expect(told()).toEqual([0, 1]);
   await approveShiftRequest({ userId: jamila }, second, emre);
   expect(told()).toEqual([1, 1]);
+});
+
+test('a granted half of a shift ends the requests for the whole, whatever their hours, but not for the other half', async () => {
+  const day = ++days;
+  const ask = (hours: string, colleague: number) => sent(shiftOn(day, hours), [colleague]);
+  const ids = [await ask('09-16', lotte), await ask('09-17', lotte), await ask('13-17', lotte)];
+  const morning = await ask('09-13', emre);
+  await answer(emre, morning, yes);
+  await sendToManager({ userId: daan }, morning, jamila);
+  const { pushes } = await phoneOf(lotte);
+  await approveShiftRequest({ userId: jamila }, morning, emre);
+  const { cancelled, sentToColleagues } = ShiftRequestStatus;
+  const requests = await Promise.all(ids.map((id) => requestBy(id)));
+  expect(requests.map((one) => one?.ShiftRequestStatusId)).toEqual([cancelled, cancelled, sentToColleagues]);
+  // she can still come in the afternoon
+  expect(pushes).toEqual([]);
 });
 
 test('a request expires the moment its shift starts, tells its owner once, and is archived after it', async () => {
