@@ -20,8 +20,10 @@ import { staffOf } from './shiftPeople';
 import {
   alreadyClosed,
   alreadySent,
+  areOneShift,
   askedFor,
   besides,
+  isWithin,
   moveShiftRequest,
   mustBeAhead,
   mustBeWithColleagues,
@@ -33,7 +35,7 @@ import {
 import { checkSpan, dayOf } from './span';
 import { ShiftRequest, ShiftRequestUser } from './tables';
 
-const { draft, sentToColleagues, sentToManager, cancelled } = ShiftRequestStatus;
+const { draft, sentToColleagues, sentToManager, accepted, cancelled } = ShiftRequestStatus;
 const underWay: number[] = [draft, sentToColleagues, sentToManager];
 
 async function ownRequest(id: number, userId: number, within?: Within) {
@@ -103,6 +105,37 @@ export async function chooseColleagues(
   });
 }
 
+/**
+ * The roster does not follow a take-over: the granted requests tell who gave a shift away, and whether it came back.
+ * Who took it over may ask others in turn.
+ */
+async function mustStillHave(request: ShiftRequestRec, within: Within) {
+  const { CreatedBy, StoreId, StartDateTime } = request;
+  const granted = await ShiftRequest.rows(
+    (q) =>
+      q
+        .where('StoreId', '=', StoreId)
+        .where('ShiftRequestStatusId', '=', accepted)
+        .where('EndDateTime', '>', StartDateTime)
+        .where((eb) => eb.or([eb('CreatedBy', '=', CreatedBy), eb('UserId_Selected', '=', CreatedBy)]))
+        .orderBy('CreatedOn')
+        .orderBy('Id'),
+    within,
+  );
+  const overlapping = granted.filter((one) => areOneShift(one, request));
+  // who swapped an early shift for a late one still has one of the two
+  const fitting = overlapping.filter((one) => isWithin(one, request) || isWithin(request, one));
+  const moves = fitting.length ? fitting : overlapping;
+  // the last word on each: of two halves one may have come back
+  const isGone = moves.some(
+    (one) => moves.findLast((last) => areOneShift(last, one))?.CreatedBy === CreatedBy,
+  );
+  if (isGone)
+    throw new Refusal(
+      'Een collega heeft deze dienst van je overgenomen. Overleg met je leidinggevende als er iets moet veranderen.',
+    );
+}
+
 /** The user missed the answer to the sending, and begins anew: nobody is asked the same twice. */
 async function mustBeNew(request: ShiftRequestRec, colleagues: number[], within: Within) {
   const { StartDateTime, EndDateTime, Description } = request;
@@ -125,6 +158,7 @@ export async function sendToColleagues(actor: Actor, id: number) {
   const colleagues = await transaction(async (within) => {
     const asked = (await askedFor(id, within)).map(({ UserId }) => UserId);
     if (asked.length === 0) throw new Refusal('Kies minstens één collega.');
+    await mustStillHave(request, within);
     await mustBeNew(request, asked, within);
     if (!(await moveShiftRequest(request, { ShiftRequestStatusId: sentToColleagues }, within))) return;
     // it is asked for now, however long the draft has lain

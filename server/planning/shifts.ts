@@ -66,8 +66,10 @@ export async function moveShiftRequest(
 type Hours = Pick<ShiftRequestRec, 'StartDateTime' | 'EndDateTime'>;
 
 /** Of one owner in one store: hours can be mistyped, but two halves stay two. */
-const areOneShift = (a: Hours, b: Hours): boolean =>
+export const areOneShift = (a: Hours, b: Hours): boolean =>
   a.StartDateTime < b.EndDateTime && b.StartDateTime < a.EndDateTime;
+export const isWithin = (a: Hours, b: Hours): boolean =>
+  b.StartDateTime <= a.StartDateTime && a.EndDateTime <= b.EndDateTime;
 
 /** What its owner asks in other requests for the same shift, as long as nobody has decided. */
 export async function besides(request: ShiftRequestRec, within?: Within): Promise<ShiftRequestRec[]> {

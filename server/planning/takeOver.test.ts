@@ -355,6 +355,7 @@ test('who hears only no asks others for the same shift, until one of the request
   await answer(sanne, second, yes);
   await answer(emre, third, yes);
   for (const id of [second, third]) await sendToManager({ userId: daan }, id, jamila);
+  const unsent = await draftOf(shift, daan, [mila]);
   const [owner, asked] = [await phoneOf(daan), await phoneOf(lotte)];
   await approveShiftRequest({ userId: jamila }, second, sanne);
   expect(asked.pushes.map(({ Text }) => Text)).toEqual([
@@ -362,6 +363,53 @@ test('who hears only no asks others for the same shift, until one of the request
   ]);
   await expect(approveShiftRequest({ userId: jamila }, third, emre)).rejects.toThrow('ingetrokken');
   expect(owner.pushes).toHaveLength(1);
+  await expect(sendToColleagues({ userId: daan }, unsent.id)).rejects.toThrow(
+    'Overleg met je leidinggevende',
+  );
+});
+
+test.each([
+  ['was taken over, with mistyped hours', 'sanne 09-15 daan', 'daan 09-17', 'sanne 09-17, sanne 10-18'],
+  ['was handed on', 'sanne 09-17 daan, daan 09-15 mila', 'mila 09-17', 'sanne 09-17, daan 09-17'],
+  [
+    'came back by way of another',
+    'sanne 09-17 daan, daan 09-15 mila, mila 09-15 sanne',
+    'sanne 09-17',
+    'daan 09-17, mila 09-15',
+  ],
+  [
+    'went in halves, of which one came back',
+    'sanne 09-13 daan, sanne 13-17 mila, daan 09-13 sanne',
+    'sanne 09-13',
+    'sanne 13-17, sanne 09-17',
+  ],
+  [
+    'was swapped, an early one for a late one',
+    'sanne 08-16 daan, daan 12-20 sanne',
+    'sanne 12-20, daan 08-16',
+    'sanne 08-16, daan 12-20',
+  ],
+])('a shift that %s is asked for only by who works it now', async (_, moves, may, mayNot) => {
+  const day = ++days;
+  const read = (texts: string) =>
+    texts.split(', ').map((text) => {
+      const [owner, hours, taker = 'emre'] = text.split(' ');
+      const [userId, colleague] = [owner, taker].map((name) => demoUsers[name as keyof typeof demoUsers]);
+      return { text, userId, hours, colleague };
+    });
+  async function ask({ userId, hours, colleague }: ReturnType<typeof read>[number]) {
+    const { id } = await draftOf(shiftOn(day, hours), userId, [colleague]);
+    await sendToColleagues({ userId }, id);
+    return id;
+  }
+  for (const move of read(moves)) {
+    const id = await ask(move);
+    await answer(move.colleague, id, yes);
+    await sendToManager(move, id, jamila);
+    await approveShiftRequest({ userId: jamila }, id, move.colleague);
+  }
+  for (const wish of read(mayNot)) await expect(ask(wish), wish.text).rejects.toThrow('van je overgenomen');
+  for (const wish of read(may)) await ask(wish);
 });
 
 test('that a request is over is told once, and not to who is still asked for the shift in another', async () => {
