@@ -20,6 +20,7 @@ import {
   mustBeAhead,
   nameOf,
   requestBy,
+  stillWanted,
   tellAboutShift,
   tellWithdrawn,
 } from './shifts';
@@ -133,11 +134,14 @@ export async function rejectShiftRequest(actor: Actor, id: number) {
     [request.CreatedBy],
     `De overname van je dienst van ${day} is afgewezen`,
   );
+  // with a yes to another request for the shift one may still be given it
+  const wanted = await stillWanted(request);
+  const others = (await availableFor(request)).filter((userId) => !wanted.includes(userId));
   await tellAboutShift(
     actor,
     request,
     NotificationType.shiftRejectedToAvailable,
-    await availableFor(request),
+    others,
     `De overname van de dienst van ${await nameOf(request.CreatedBy)} op ${day} gaat niet door`,
   );
 }

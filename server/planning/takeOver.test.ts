@@ -424,8 +424,14 @@ test('that a request is over is told once, and not to who is still asked for the
   const told = () => phones.map(({ pushes }) => pushes.length);
   await withdrawShiftRequest({ userId: daan }, first);
   expect(told()).toEqual([0, 1]);
+  const third = await sent(shift, [lotte, mila]);
+  for (const userId of [lotte, mila]) await answer(userId, third, yes);
+  await sendToManager({ userId: daan }, third, jamila);
+  expect(told()).toEqual([1, 2]);
+  await rejectShiftRequest({ userId: jamila }, third);
+  expect(told()).toEqual([1, 3]);
   await approveShiftRequest({ userId: jamila }, second, emre);
-  expect(told()).toEqual([1, 1]);
+  expect(told()).toEqual([2, 3]);
 });
 
 test('a granted half of a shift ends the requests for the whole, whatever their hours, but not for the other half', async () => {
