@@ -360,6 +360,18 @@ test.each([daan, sanne])('who only looks at the audience leaves it as it is (%i)
   expect(form().choices).toEqual(choices);
 });
 
+test('who is done before the phone knows which store this is shares with that store', async () => {
+  const phone = await writersPhone(server, daan);
+  phone.open();
+  await type('TextArea_Title', 'Vlug');
+  const answer = phone.holdStoreInSession();
+  for (const name of ['Zichtbaar voor', 'De hele winkel', 'Opslaan']) await tap(name);
+  answer();
+  await until(() => form().choices[0], 'De hele winkel');
+  await place(daan);
+  await hasLeft();
+});
+
 test('who changes the audience leaves the channels of a store where they do not work', async () => {
   const writer = await writersPhone(server, sanne);
   const first = writer.open();

@@ -13,6 +13,7 @@ const modules = async () => ({
   ...(await import('#app/platform/screens/messages')),
   ...(await import('#app/sync/Velaro_MSync/settings')),
   ...(await import('#app/sync/Velaro_MSync/stores')),
+  ...(await import('#app/users/UserManagement_CS/tables')),
 });
 
 const all = <E extends HTMLElement>(selector: string) =>
@@ -98,6 +99,17 @@ export async function writersPhone(server: ReturnType<typeof startTestServer>, u
         end();
         release(arrives);
       };
+    },
+    /** The phone's own store is busy: it tells the store in session only when the test says so. */
+    holdStoreInSession() {
+      let release = () => {};
+      const held = new Promise<void>((resolve) => (release = resolve));
+      const { firstOrEmpty } = app.LocalUserStore;
+      vi.spyOn(app.LocalUserStore, 'firstOrEmpty').mockImplementationOnce(async (ask) => {
+        await held;
+        return firstOrEmpty(ask);
+      });
+      return release;
     },
     open(inputs: object = {}) {
       const screen = app.showBlock(app.PostEdit, {

@@ -25,7 +25,9 @@ export const WB_PostEdit_ChannelSelection_SingleStore = defineComponent({
   props: audienceProps,
   setup(props) {
     const { own, raise } = useBlock(props, { OnInitialize, OnParametersChanged });
-    const PostSharingOptionId = ref(store);
+    const inSession = storeInSession();
+    /** 0 until the phone's store has answered, or the user has chosen. */
+    const PostSharingOptionId = ref(0);
     const GetConversations = useTickList(
       channelList(
         async () => (await GetConversations_SingleStore({})).PostEditConversations,
@@ -35,13 +37,11 @@ export const WB_PostEdit_ChannelSelection_SingleStore = defineComponent({
       { ButtonId: own.ButtonId, loaded: () => raise(props.ToggleLoading, false) },
     );
 
-    let StoreId = 0;
-
     async function OnInitialize() {
-      StoreId = await storeInSession();
+      const StoreId = await inSession;
       const audience = own.PostSharingSelectionList;
       const isWhole = audience.length ? isNamed(audience, store, StoreId) : managesStore();
-      if (!isWhole) PostSharingOptionId.value = conversation;
+      PostSharingOptionId.value ||= isWhole ? store : conversation;
     }
     async function OnParametersChanged() {
       if (own.CallSelectChannels) await Click_Save();
@@ -49,14 +49,15 @@ export const WB_PostEdit_ChannelSelection_SingleStore = defineComponent({
     function Handler_SelectSharingOption(RowIdentifier: number) {
       PostSharingOptionId.value = RowIdentifier;
     }
-    function Click_Save() {
+    async function Click_Save() {
+      const StoreId = await inSession;
       const isWhole = PostSharingOptionId.value === store;
       const chosen = isWhole
         ? wholeStoreChoice({ StoreId, PostId: 0 }).PostSharingStrList
         : GetConversations.ticked().map(channelEntry);
       const offers = { store: (id: number) => id === StoreId, channel: GetConversations.offers };
       const entries = keepOthers(own.PostSharingSelectionList, chosen, offers);
-      return raise(props.SaveChannelSelection, entries, [], isWhole);
+      await raise(props.SaveChannelSelection, entries, [], isWhole);
     }
 
     return () => (
