@@ -102,9 +102,22 @@ export async function openPhone(browser: Browser, line?: Line): Promise<BrowserC
   return context;
 }
 
+/** Marks the lines in which a page tells what the app says to its user. */
+const saying = 'the app says: ';
+/** For the page: a message that has gone by the time that the road gives up is told too. */
+function tellMessages(mark: string) {
+  let last: string | null | undefined;
+  new MutationObserver(() => {
+    const text = document.querySelector('.message:not([aria-hidden]) > :last-child')?.textContent;
+    if (text && text !== last) console.debug(mark + text);
+    last = text;
+  }).observe(document, { childList: true, subtree: true });
+}
+
 export async function walk({ name, walk, surroundings }: Road, browser: Browser): Promise<Walked> {
   const phones: { name: string; page: Page }[] = [];
   const errors: string[] = [];
+  const lastMessages = new Map<string, string>();
   const expected: RegExp[] = [/net::ERR_INTERNET_DISCONNECTED/];
   const walked: Walked = { name, passed: 0, failed: 0, report: '' };
   let server: RunningServer | undefined;
@@ -129,7 +142,10 @@ export async function walk({ name, walk, surroundings }: Road, browser: Browser)
         if (line) context.on('close', line.close);
         const page = await context.newPage();
         phones.push({ name: person, page });
+        await context.addInitScript(tellMessages, saying);
         context.on('console', (message) => {
+          if (message.text().startsWith(saying))
+            lastMessages.set(person, message.text().slice(saying.length));
           if (message.type() !== 'error') return;
           errors.push(`${person}: ${message.text()} (${message.location().url})`);
         });
@@ -158,6 +174,7 @@ export async function walk({ name, walk, surroundings }: Road, browser: Browser)
       );
       if (taken) lines.push(`${person} saw ${path} at ${page.url()}`);
     }
+    for (const [person, text] of lastMessages) lines.push(`${person} last read "${text}"`);
     const faults = server?.faults().trim();
     if (faults) lines.push('The server reports', ...faults.split('\n').slice(-20));
     walked.report = lines.join('\n');
