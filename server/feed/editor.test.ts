@@ -364,11 +364,24 @@ test('who is done before the phone knows which store this is shares with that st
   const phone = await writersPhone(server, daan);
   phone.open();
   await type('TextArea_Title', 'Vlug');
-  const answer = phone.holdStoreInSession();
+  const answer = phone.holdStores();
   for (const name of ['Zichtbaar voor', 'De hele winkel', 'Opslaan']) await tap(name);
   answer();
   await until(() => form().choices[0], 'De hele winkel');
   await place(daan);
+  await hasLeft();
+});
+
+test('a manager places an ICT post in no store before the phone knows which one this is', async () => {
+  const phone = await writersPhone(server, jamila);
+  const answer = phone.holdStores();
+  phone.open({ PostId: await idOf('Printers krijgen een update') });
+  await until(() => phone.timesAnswered('GetAttachments'), 1);
+  await place(jamila);
+  await until(phone.message, 'Het bericht is nog niet geladen.');
+  answer();
+  await until(() => form().fields[0], 'Printers krijgen een update');
+  await place(jamila);
   await hasLeft();
 });
 

@@ -100,15 +100,14 @@ export async function writersPhone(server: ReturnType<typeof startTestServer>, u
         release(arrives);
       };
     },
-    /** The phone's own store is busy: it tells the store in session only when the test says so. */
-    holdStoreInSession() {
+    /** The phone's own store is busy: it tells where the user works only when the test says so. */
+    holdStores() {
       let release = () => {};
       const held = new Promise<void>((resolve) => (release = resolve));
-      const { firstOrEmpty } = app.LocalUserStore;
-      vi.spyOn(app.LocalUserStore, 'firstOrEmpty').mockImplementationOnce(async (ask) => {
-        await held;
-        return firstOrEmpty(ask);
-      });
+      const { rows, firstOrEmpty } = app.LocalUserStore;
+      const [all, one] = [vi.spyOn(app.LocalUserStore, 'rows'), vi.spyOn(app.LocalUserStore, 'firstOrEmpty')];
+      all.mockImplementation((ask) => held.then(() => rows(ask)));
+      one.mockImplementation((ask) => held.then(() => firstOrEmpty(ask)));
       return release;
     },
     open(inputs: object = {}) {

@@ -28,7 +28,8 @@ interface Wishes {
 export function problemWith({ edited, attachments, IsLoading }: Held, IsDraftPost: boolean): string {
   const { isFetched, data } = attachments.GetAttachments;
   // without its attachments a save would take the post's video away
-  if (!edited.GetPostById.isFetched || !isFetched) return 'Het bericht is nog niet geladen.';
+  const isFilled = isFetched && edited.GetPostById.isFetched && edited.GetLocalUserStore.isFetched;
+  if (!isFilled) return 'Het bericht is nog niet geladen.';
   if (IsLoading.value) return 'Wacht even: een bijlage is nog onderweg.';
   if (edited.isToBePlaced.value) return '';
   if (!edited.mayChange.value) return 'Je mag dit bericht niet wijzigen.';
