@@ -9,7 +9,6 @@ import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
 import { inTurn } from '../core/turns';
 import { type Actor, momentOf } from '../users/actor';
-import { storeFor } from '../users/stores';
 import { Store } from '../users/tables';
 import { announcePosts } from './announcing';
 import { attachmentsOf, changesIn, deleteFilesOf, keepOrder, type Lists } from './attachments';
@@ -17,7 +16,7 @@ import { checkAudience, distinct } from './audience';
 import { mayCreatePostsIn } from './features';
 import { problemWithEnd } from './period';
 import { deletePoll } from './polls';
-import { audienceOf } from './readers';
+import { audienceOf, readerOf } from './readers';
 import { communicationTypeOf, mustChange } from './rights';
 import { putInStores, storesFor } from './stores';
 import {
@@ -60,7 +59,7 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
     await checkAudience(actor.userId, post, audience, isNew ? [] : await audienceOf([former.Id]));
   const storeIds = post.IsDraft ? [] : await storesFor(post, audience, requests);
   if (!post.IsDraft && storeIds.length === 0) throw new Refusal('Kies minstens één winkel.');
-  if (post.PostTypeId === PostType.storeInternal)
+  if (!post.IsDraft && post.PostTypeId === PostType.storeInternal)
     await mustAllowPosts(isNew ? [post.StoreId, ...storeIds] : await newTo(post.Id, storeIds));
   const { added, removed } = await changesIn(actor, post, written);
 
@@ -131,12 +130,21 @@ async function postFrom(
     IsToSendFeed,
     PostTypeId: isCommunication ? await communicationType(actor.userId) : PostType.storeInternal,
     PostContentTypeId: former?.PostContentTypeId ?? PostContentType.message,
-    StoreId: await storeFor({ storeId: 0, ...actor }, StoreId),
+    StoreId: await homeOf(actor, StoreId, IsDraftPost),
     CreatedBy: actor.userId,
     // a draft counts from the moment that it is placed
     CreatedOn: UpdatedOn,
     VisibleFrom: IsDraftPost ? sent.VisibleFrom : begin,
   });
+}
+
+/** A draft may stay with a store that its writer has left; it is placed from one where they work by then. */
+async function homeOf({ userId, storeId = 0 }: Actor, wanted: number, isDraft: boolean): Promise<number> {
+  if (isDraft && wanted) return wanted;
+  const own = (await readerOf(userId)).places.map(({ StoreId }) => StoreId);
+  const home = [wanted, storeId].find((id) => own.includes(id)) ?? own[0];
+  if (!home) throw new Refusal('Je werkt niet in een winkel.');
+  return home;
 }
 
 async function communicationType(userId: number): Promise<number> {

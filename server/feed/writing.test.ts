@@ -226,7 +226,7 @@ test('the phone says why a post was not saved', async () => {
 });
 
 test.each<[string, number, () => Parameters<Phone['app']['CreateOrUpdatePost_Wrapper']>[0], string]>([
-  ['in a store of others', emre, () => written('x', {}, undefined, zeist), 'Je werkt niet in deze winkel.'],
+  ['in a store of others', emre, () => written('x', {}, undefined, zeist), 'Je kunt een bericht alleen'],
   [
     'with a store of others',
     emre,
@@ -333,6 +333,7 @@ test('a draft brings its writer back into no store that they have left, and can 
     'Nog voor Amersfoort',
     {},
     stores.map((id) => entry(store, id)),
+    demoStores.amersfoort,
   );
   const save = async (post: typeof draft, IsDraftPost: boolean) =>
     (await app.CreateOrUpdatePost_Wrapper({ ...post, IsDraftPost })).ErrorMessage;
@@ -344,7 +345,10 @@ test('a draft brings its writer back into no store that they have left, and can 
 
   const opened = await postToEdit(at(sanne), await idOf('Nog voor Amersfoort'));
   expect(opened.Post.PostSharingStrList).toMatchObject([{ PostSharingEntityId: zeist }]);
+  // also from a phone that does not know yet that she has left
   expect(await save({ ...draft, ...opened }, false)).toBe('');
+  const placed = await Post.first((q) => q.where('Title', '=', 'Nog voor Amersfoort'));
+  expect(placed?.StoreId).toBe(utrecht);
 });
 
 test('a post is judged by the stores in which it stands', async () => {
