@@ -22,7 +22,7 @@ import { attachmentsOf } from './attachments';
 import { nameEntries } from './audience';
 import { linkIn, youtubePlayer } from './links';
 import { pollInShort } from './polls';
-import { audienceOf, findPost } from './readers';
+import { audienceOf, findPost, readerOf, storesOfPost } from './readers';
 import { type Post, PostComment, PostLike, PostStore } from './tables';
 
 const { waitingToBePosted, posted, markedAsRead } = PostSharingStatus;
@@ -124,11 +124,15 @@ export async function showPosts(userId: number, places: Place[]): Promise<PostSt
   });
 }
 
-/** One post; with null dates when there is none for this user. */
-export async function postDetails(userId: number, PostId: number): Promise<PostStr_DetailsRec> {
+/** One post, with the date that it has in the news of this store; with null dates when there is none for this user. */
+export async function postDetails(userId: number, PostId: number, storeId = 0): Promise<PostStr_DetailsRec> {
   const post = await findPost(userId, PostId);
   if (!post || post.IsDraft) return PostStr_DetailsRec();
-  return (await detailsOf(userId, [{ post, audience: await audienceOf([PostId]) }]))[0];
+  const [details] = await detailsOf(userId, [{ post, audience: await audienceOf([PostId]) }]);
+  const here = (await storesOfPost(PostId)).find(({ StoreId }) => StoreId === storeId);
+  // whoever writes for the stores sees what was sent, not what this store did with it
+  if (!here || (await readerOf(userId)).isICT) return details;
+  return { ...details, Post_VisibleFrom: here.OrderDateTime };
 }
 
 const { image, file: document, video } = PostAttachmentType;

@@ -1,6 +1,7 @@
 // Several people with phones of their own read posts and answer them.
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { storeRequests } from '#app/feed/Feed_MCS/audience';
+import { postDate } from '#app/feed/Feed_MCS/postRules';
 import { type PostSharingStrRec, StoreStrRec } from '#app/feed/Feed_MCS/records';
 import {
   FeedSetting,
@@ -30,7 +31,7 @@ const phoneOf = (userId: number) => feedPhone(server, userId);
 
 const { utrecht, amersfoort, zeist } = demoStores;
 const { sanne, jamila, daan, peter, emre, lotte, naomi, ruben, mila, lin } = demoUsers;
-const { communicationFeed } = FeedViewType;
+const { communicationFeed, storeFeed } = FeedViewType;
 const { store, conversation, role, department } = PostSharingOption;
 const { waitingToBePosted, posted, markedAsRead, deleted } = PostSharingStatus;
 
@@ -139,6 +140,14 @@ test('an ICT post waits in each store until the store has handled it', async () 
   await handle(naomi, posted);
   await expect(handle(peter, markedAsRead)).rejects.toThrow('al geplaatst');
   expect((await titles(emre))[0]).toBe('Nieuwe printers');
+  // the open post has the date of its card: here of placing, for ICT of writing
+  for (const [userId, FeedViewTypeId] of [
+    [emre, storeFeed],
+    [ruben, communicationFeed],
+  ]) {
+    const [card] = (await feedPage(at(userId), { ...firstPage, FeedViewTypeId })).SessionUserPostsStrList;
+    expect(postDate(await postDetails(userId, PostId, utrecht))).toBe(card.Post_OrderDateTime);
+  }
   expect(await countWaitingPosts(at(jamila), utrecht)).toBe(2);
 
   await choose(utrecht, amersfoort);

@@ -33,8 +33,8 @@ serve(list.Post_Remove, signedIn, async ({ PostId }, caller) => {
   await removePost(caller, PostId);
   return {};
 });
-serve(detail.GetPostById, signedIn, async ({ PostId }, { userId }) => ({
-  Post_Out: await postDetails(userId, PostId),
+serve(detail.GetPostById, signedIn, async ({ PostId }, { userId, storeId }) => ({
+  Post_Out: await postDetails(userId, PostId, storeId),
 }));
 serve(ofCard.GetFilesAndImages, signedIn, ({ PostId }, { userId }) => contentOf(userId, PostId));
 serve(ofView.GetFilesAndImages, signedIn, ({ PostId }, { userId }) => contentOf(userId, PostId));
