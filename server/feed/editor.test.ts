@@ -381,6 +381,7 @@ test('a manager places an ICT post in no store before the phone knows which one 
   await until(phone.message, 'Het bericht is nog niet geladen.');
   answer();
   await until(() => form().fields[0], 'Printers krijgen een update');
+  expect(document.querySelector<HTMLTextAreaElement>('#PostMessageTextArea')!.placeholder).toBe('');
   await place(jamila);
   await hasLeft();
 });

@@ -22,8 +22,9 @@ function leaveTitle(key: KeyboardEvent) {
 
 /** The author, the title and the text. Both fields grow with what stands in them. */
 export const WritingSection: FunctionalComponent<Props> = ({ post, isReadOnly, onTyping }) => {
-  const field = (name: 'Title' | 'Text') => ({
+  const field = (name: 'Title' | 'Text', placeholder: string) => ({
     ...bound(toRef(post.Post, name)),
+    placeholder: isReadOnly ? '' : placeholder,
     rows: 1,
     readonly: isReadOnly,
     onFocus: () => onTyping(!isReadOnly),
@@ -39,15 +40,14 @@ export const WritingSection: FunctionalComponent<Props> = ({ post, isReadOnly, o
         <textarea
           id="TextArea_Title"
           aria-label="Titel"
-          placeholder="Titel"
           maxlength={longestTitle}
           enterkeyhint="next"
           onKeydown={leaveTitle}
-          {...field('Title')}
+          {...field('Title', 'Titel')}
         />
       </div>
       <div class="post-edit-field post-edit-text" data-text={post.Post.Text}>
-        <textarea id={textId} aria-label="Bericht" placeholder="Wat wil je delen?" {...field('Text')} />
+        <textarea id={textId} aria-label="Bericht" {...field('Text', 'Wat wil je delen?')} />
       </div>
     </div>
   );
