@@ -341,6 +341,21 @@ test.each(lists)(
   },
 );
 
+test('ICT, who keeps no drafts, reads that a new post would be placed', async () => {
+  const phone = await writersPhone(server, ruben);
+  const changed = { PostId: await idOf('Printers krijgen een update') };
+  for (const [inputs, options] of [
+    [toStores, ['Sluiten zonder plaatsen', 'Plaatsen']],
+    [changed, ['Sluiten zonder opslaan', 'Opslaan']],
+  ] as const) {
+    const { end } = phone.open(inputs);
+    await type('TextArea_Title', 'Nog niet af');
+    await tap('Sluiten');
+    await until(() => sheet.mock.lastCall?.[0].options, options);
+    end();
+  }
+});
+
 test('an ICT post goes to the stores that the form shows, whatever was chosen after them', async () => {
   (await writersPhone(server, ruben)).open(toStores);
   await type('TextArea_Title', 'Twee winkels');

@@ -150,4 +150,8 @@ export const ActionSheetCaller = staticList({
     DestructiveButton: 'Alles verwijderen',
   }),
   chatImageGroupUnanswerable: sheet({ Title: "Foto's", options: [downloadAll] }),
+  postEditOptionsNewWithoutDraft: sheet({
+    Title: 'Bericht sluiten',
+    options: ['Sluiten zonder plaatsen', 'Plaatsen'],
+  }),
 });

@@ -33,7 +33,8 @@ const choiceTitles: Record<ChoiceName, string> = {
   audience: 'Zichtbaar voor',
   period: 'Zichtbaar van - tot',
 };
-const { postEditOptionsWithDraft, postEditOptionsWithoutDraft } = ActionSheetCaller;
+const { postEditOptionsWithDraft, postEditOptionsWithoutDraft, postEditOptionsNewWithoutDraft } =
+  ActionSheetCaller;
 
 /** Writes, changes or places a post: the header, the main button and the ways out around the editor. */
 export const PostEdit = defineComponent({
@@ -54,10 +55,10 @@ export const PostEdit = defineComponent({
     /** Answers whatever else was asked for meanwhile, such as a tapped notification. */
     let answerOther: ((mayOpen: boolean) => void) | undefined;
     const isUnplaced = !props.PostId || props.IsDraftPost;
+    // the same two buttons, but for a new post saving is placing
+    const withoutDraft = props.PostId ? postEditOptionsWithoutDraft : postEditOptionsNewWithoutDraft;
     const ActionSheetCallerId =
-      isUnplaced && !CheckIfCurrentUserIs_KOVAICTCommunication()
-        ? postEditOptionsWithDraft
-        : postEditOptionsWithoutDraft;
+      isUnplaced && !CheckIfCurrentUserIs_KOVAICTCommunication() ? postEditOptionsWithDraft : withoutDraft;
 
     function OnInitialize() {
       takeBackAsKey();
