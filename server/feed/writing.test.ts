@@ -337,6 +337,7 @@ test('a draft brings its writer back into no store that they have left, and can 
   );
   const save = async (post: typeof draft, IsDraftPost: boolean) =>
     (await app.CreateOrUpdatePost_Wrapper({ ...post, IsDraftPost })).ErrorMessage;
+  expect(await save(written('Waar nu niets mag', {}, undefined, bilthoven), true)).toBe('');
   // she has left it while she wrote
   await UserStore.delete({ UserId: sanne, StoreId: demoStores.amersfoort });
   expect(await save(draft, true)).toBe('');
