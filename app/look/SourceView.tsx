@@ -3,7 +3,7 @@ import { defineComponent, type FunctionalComponent, type PropType, ref, watchSyn
 import { EmptyShelf } from '../art/marks';
 import type { Source } from '../platform/blocks/blocks';
 import { Icon } from '../platform/blocks/Icon';
-import { ServerFailure } from '../platform/failures';
+import { refusalIn } from '../platform/failures';
 import { closeMessage, messageAbout } from '../platform/screens/messages';
 import { Button } from './Button';
 
@@ -80,9 +80,6 @@ export const FailedRow = defineComponent({
     );
   },
 });
-
-const refusalIn = (error?: Error) =>
-  error instanceof ServerFailure && error.code === 'forbidden' ? error : undefined;
 
 /**
  * A source's content, or the state that it is in. Once something has been fetched it stays, also while it is

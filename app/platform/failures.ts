@@ -33,6 +33,10 @@ export class ServerFailure extends Error {
   }
 }
 
+/** The server no longer lets its caller see this: then what stood there must go too. */
+export const refusalIn = (error: unknown): ServerFailure | undefined =>
+  error instanceof ServerFailure && error.code === 'forbidden' ? error : undefined;
+
 export type ServerFailureCode =
   | 'malformed'
   | 'unknown-action'

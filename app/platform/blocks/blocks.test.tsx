@@ -1,7 +1,16 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { defineComponent, nextTick, reactive, ref, toRef } from 'vue';
-import { boolean, CommunicationFailure, integer, list, type RecordOf, record, text } from '../index';
+import {
+  boolean,
+  CommunicationFailure,
+  integer,
+  list,
+  type RecordOf,
+  record,
+  ServerFailure,
+  text,
+} from '../index';
 import { event, inputs, useBlock, useSource } from './blocks';
 import { bound } from './bound';
 import { readAgain } from './readAgain';
@@ -182,32 +191,46 @@ test('a live source follows the server quietly, and what did not come is asked f
   };
   const timeOut = new CommunicationFailure('time-out');
   let answer: () => object = fail(timeOut);
+  const drawn: unknown[] = [];
   const Block = defineComponent({
     setup(props) {
       useBlock(props);
       const Line = useSource({ line: '' }, async () => answer() as { line: string }, { live: true });
-      return () => <p>{Line.data.line}</p>;
+      return () => {
+        drawn.push(Line.error);
+        return (
+          <button type="button" onClick={Line.refresh}>
+            {Line.data.line}
+          </button>
+        );
+      };
     },
   });
-  const { find, failures, end } = showBlock(Block);
+  const { find, failures, tap, end } = showBlock(Block);
   const after = async (of?: 'synced') => {
     readAgain(of);
     await settle();
-    return find('p')!.textContent;
+    return find('button')!.textContent;
   };
   await settle();
-  expect(failures.splice(0)).toEqual([timeOut]);
+  expect([failures.splice(0), drawn.at(-1)]).toEqual([[timeOut], timeOut]);
   answer = () => ({ line: 'old' });
   expect(await after('synced')).toBe('old');
   answer = () => ({ line: 'new' });
   expect([await after('synced'), await after()]).toEqual(['old', 'new']);
   answer = fail(timeOut);
+  drawn.length = 0;
   expect([await after(), failures]).toEqual(['new', []]);
+  expect(drawn.filter(Boolean)).toEqual([]);
   answer = () => ({ line: 'newest' });
   expect(await after('synced')).toBe('newest');
-  answer = fail(new Error('wrong'));
+  answer = fail(timeOut);
+  void tap(); // what the user asks for is not quiet, also when the phone comes back meanwhile
+  expect([await after(), failures.splice(0), drawn.at(-1)]).toEqual(['newest', [timeOut], timeOut]);
+  const refusal = new ServerFailure('forbidden', 'Dit mag je niet meer zien.');
+  answer = fail(refusal);
   await after();
-  expect(failures).toEqual([new Error('wrong')]);
+  expect([failures, drawn.at(-1)]).toEqual([[refusal], refusal]);
   end();
   answer = fail(new Error('nobody is there'));
   readAgain();

@@ -12,6 +12,7 @@ import {
   toRaw,
   watch,
 } from 'vue';
+import { refusalIn } from '../failures';
 import type { Field } from '../records/records';
 import { useReadAgain } from './readAgain';
 
@@ -156,7 +157,7 @@ export interface Source<T> {
   /** Whether an answer has ever come. */
   isFetched: boolean;
   isLoading: boolean;
-  /** Why the last fetch failed; the data are then the former ones. */
+  /** Why the last fetch failed; the data are then the former ones. With data, one that nobody asked for leaves none. */
   error: Error | undefined;
   /** Fetches again and ends after the after-fetch handler; an overtaken call waits for the later answer. */
   refresh(): Promise<void>;
@@ -181,6 +182,8 @@ export function useSource<T extends object>(
   const life = lifeOf(instance);
   let turns = 0;
   let latest: Promise<void> | undefined;
+  /** Nobody has asked for what is on its way: when it fails, the old data stay as if nothing had happened. */
+  let isQuiet = false;
 
   async function run(turn: number) {
     const counts = () => turn === turns && life.alive;
@@ -191,10 +194,24 @@ export function useSource<T extends object>(
       Object.assign(source, { data, isFetched: true, isLoading: false, error: undefined });
     } catch (error) {
       if (!counts()) return;
-      Object.assign(source, { isLoading: false, error });
+      source.isLoading = false;
+      if (!isQuiet || !source.isFetched || refusalIn(error)) source.error = error as Error;
       throw error;
     }
     await after?.();
+  }
+
+  async function read(quietly: boolean) {
+    if (!life.alive) return;
+    // one that overtakes what the user waits for is waited for itself
+    isQuiet = quietly && (isQuiet || !source.isLoading);
+    latest = run(++turns);
+    // whoever was overtaken goes on when the later answer has landed
+    let waited: Promise<void> | undefined;
+    while (waited !== latest) {
+      waited = latest;
+      await waited;
+    }
   }
 
   const source = reactive({
@@ -202,19 +219,10 @@ export function useSource<T extends object>(
     isFetched: false,
     isLoading: !onDemand,
     error: undefined,
-    async refresh() {
-      if (!life.alive) return;
-      latest = run(++turns);
-      // whoever was overtaken goes on when the later answer has landed
-      let waited: Promise<void> | undefined;
-      while (waited !== latest) {
-        waited = latest;
-        await waited;
-      }
-    },
+    refresh: () => read(false),
   }) as Source<T>;
   if (!onDemand) life.starting.push(source.refresh);
-  if (live) useReadAgain(source.refresh, source, live === 'synced');
+  if (live) useReadAgain(() => read(true), source, live === 'synced');
   return source;
 }
 

@@ -20,15 +20,18 @@ export function useReadAgain(
   isSynced = false,
 ): void {
   const instance = getCurrentInstance();
+  let hasMissed = false;
   async function quietly() {
     try {
       await read();
+      hasMissed = false;
     } catch (error) {
       // nobody asked for it, so the old stays without a word
-      if (!(error instanceof CommunicationFailure)) throw error;
+      hasMissed = error instanceof CommunicationFailure;
+      if (!hasMissed) throw error;
     }
   }
   const reader = () => callWithAsyncErrorHandling(quietly, instance, 0);
-  readers.set(reader, () => isSynced || source.error instanceof CommunicationFailure);
+  readers.set(reader, () => isSynced || hasMissed || source.error instanceof CommunicationFailure);
   onBeforeUnmount(() => void readers.delete(reader));
 }
