@@ -37,7 +37,12 @@ export const WB_PlanningOverview = defineComponent({
     Counted: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, { OnReady: recount, OnParametersChanged });
+    const { own, raise } = useBlock(props, {
+      // without a line nobody is a manager until it is back
+      OnInitialize: (): unknown => role.refresh().catch(unlessUnreachable),
+      OnReady: recount,
+      OnParametersChanged,
+    });
     let StartInMillis: number | undefined = OpenTransaction();
     let countedStore = 0;
     const openJobApp = useJobApp();
@@ -54,11 +59,10 @@ export const WB_PlanningOverview = defineComponent({
       () => LocalUserStorePlanningFeatures.firstOrEmpty((q) => q.where('StoreId', '=', own.StoreId)),
       { after: closeTransaction, live: 'synced' },
     );
-    const nobody = CheckUserIsKOVAAdminOrManager.outputs();
-    const role = useSource(
-      nobody,
-      async () => (await CheckUserIsKOVAAdminOrManager({}).catch(unlessUnreachable)) ?? nobody,
-    );
+    const role = useSource(CheckUserIsKOVAAdminOrManager.outputs(), () => CheckUserIsKOVAAdminOrManager({}), {
+      onDemand: true,
+      live: true,
+    });
     // the notifications say in their own place that they are out of reach
     onErrorCaptured(
       (error, from) =>
