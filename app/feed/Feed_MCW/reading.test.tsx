@@ -243,6 +243,29 @@ test('what changed while the phone was away is there when it is back, on every p
   expect(titles()).toEqual(['Bericht 9', 'Bericht 8', 'Bericht 7', 'Bericht 5, verbeterd']);
 });
 
+test('a broken line leaves what was offered, and the list goes on by itself once it is whole', async () => {
+  let [inStore, isWhole] = [[8, 7, 6, 5].map((id) => post(id)), false];
+  answers.GetFeedsForUserInSession = (inputs) =>
+    isWhole || inputs.MaximumUpdatedOn === nullDateTime
+      ? pagesOf(() => inStore)(inputs)
+      : new CommunicationFailure('time-out');
+  await show(FeedScreen, {});
+  inStore = [post(9), post(8, { Post_Title: 'Bericht 8, verbeterd' }), post(7), post(6)];
+  await push(PushNotificationType.feed_PostCreate, 9);
+  const isLeft = () => [texts('.feed-offer').join(), texts('.feed-end').join()].map((text) => text !== '');
+  expect([titles(), isLeft()]).toEqual([
+    ['Bericht 8', 'Bericht 7'],
+    [true, true],
+  ]);
+  isWhole = true;
+  readAgain();
+  await settled();
+  expect([titles(), isLeft()]).toEqual([
+    ['Bericht 8, verbeterd', 'Bericht 7', 'Bericht 6'],
+    [true, false],
+  ]);
+});
+
 test('after more news than a page holds, none is missing', async () => {
   let inStore = [2, 1].map((id) => post(id));
   answers.GetFeedsForUserInSession = pagesOf(() => inStore);

@@ -93,10 +93,12 @@ export const WB_Feed = defineComponent({
         unlessInView,
       );
     }
-    /** What is new, and what was changed or deleted among the posts that the reader has before them. */
+    /** What is new, unless it is offered, and what was changed or deleted among the posts before the reader. */
     async function fetchAgain() {
-      shown.value.fresh.clear();
-      if (!ShowLoadMorePosts.value) await feed.fetchNewest();
+      const { fresh, posts } = shown.value;
+      fresh.clear();
+      const isOffered = ShowLoadMorePosts.value && posts.length > 0;
+      await (isOffered ? feed.fetchAround(posts[0].Post_Id) : feed.fetchNewest());
       await countLiked();
       await countNotified();
       await CountICTPostsWaiting.refresh();

@@ -1,7 +1,7 @@
 // The posts of the feed: what is fetched, and what each answer does to the list.
 import { computed } from 'vue';
 import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
-import { type DateTime, nullDateTime } from '#app/platform';
+import { type DateTime, fromDate, nullDateTime, toDate } from '#app/platform';
 import { plain, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { inTurn } from '#app/platform/turns';
@@ -64,12 +64,13 @@ export function useFeed(view: () => Pick<ShownFeed, 'StoreId' | 'FeedViewTypeId'
     clear: () => emptyOut(shown.value),
     fetchNewest: () => fetchFrom(nullDateTime),
     fetchOlder: () => fetchFrom(shown.value.posts.at(-1)?.Post_OrderDateTime ?? MaximumUpdatedOn),
-    /** Brings a post up to date, and its neighbours with it; one that is gone leaves the list. */
+    /** Brings a post up to date, and its neighbours with it, but no news; one that is gone leaves the list. */
     fetchAround(PostId: number) {
       const { posts } = shown.value;
       const order = posts.find(({ Post_Id }) => Post_Id === PostId)?.Post_OrderDateTime ?? '';
       const newer = posts.filter(({ Post_OrderDateTime }) => Post_OrderDateTime > order);
-      return fetchFrom(newer.at(-1)?.Post_OrderDateTime ?? nullDateTime);
+      const justAfter = order ? fromDate(new Date(toDate(order).getTime() + 1)) : nullDateTime;
+      return fetchFrom(newer.at(-1)?.Post_OrderDateTime ?? justAfter);
     },
     /** Whether this view has a post among its newest; without an answer it may have. */
     async mayHave(PostId: number): Promise<boolean> {
