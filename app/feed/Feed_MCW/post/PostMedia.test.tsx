@@ -5,7 +5,7 @@ import { PostContentRec } from '#app/feed/Feed_MCS/shownRecords';
 import { showBlock } from '#app/platform/blocks/testing';
 import { PostMedia } from './PostMedia';
 
-test("the video site's player waits for the network, and stays through a break once it has come", async () => {
+test("the video site's player waits for the network, and stays through a break only for who is watching", async () => {
   const Content = PostContentRec({ YoutubeEmbedUrl: 'nowhere' });
   const { given, find, end } = showBlock(PostMedia, { inputs: { Content, IsOnline: false } });
   onTestFinished(end);
@@ -15,9 +15,13 @@ test("the video site's player waits for the network, and stays through a break o
     return find('iframe');
   };
   expect(find('.post-video-away')).not.toBeNull();
-  expect(await after(true)).not.toBeNull();
+  (await after(true))!.dispatchEvent(new Event('load')); // the browser's own error page says that too
   expect(await after(false)).toBeNull();
   const player = (await after(true))!;
-  player.dispatchEvent(new Event('load'));
+  player.focus();
   expect(await after(false)).toBe(player);
+  player.blur(); // a tap on "Vorje" does not stop the video
+  given.Content = PostContentRec({ ...Content });
+  await nextTick();
+  expect(find('iframe')).toBe(player);
 });

@@ -1,4 +1,4 @@
-import { defineAsyncComponent, defineComponent, ref } from 'vue';
+import { type ComponentPublicInstance, defineAsyncComponent, defineComponent, ref, watch } from 'vue';
 import { PostContentRec } from '#app/feed/Feed_MCS/shownRecords';
 import { WB_AspectRatio } from '#app/libraries/DOvuri_Pat/WB_AspectRatio';
 import { WB_YoutubePlayIframe } from '#app/libraries/DOvuri_Pat/WB_YoutubePlayIframe';
@@ -60,19 +60,24 @@ export const PostMedia = defineComponent({
         </WB_AspectRatio>
       </div>
     );
-    /** The video site's player, once it stands there, bridges a break by itself. */
-    const hasCome = ref(false);
-    const loading = {
-      onLoad() {
-        hasCome.value = true;
+    /**
+     * A player that the user has tapped bridges a break by itself. Any other may be the browser's error page, which
+     * tells of its loading as a player does: it comes anew.
+     */
+    const isWatched = ref(false);
+    watch(
+      () => props.IsOnline,
+      () => {
+        isWatched.value = document.activeElement === player.value?.$el;
       },
-    };
+    );
+    const player = ref<ComponentPublicInstance>();
     const fromVideoSite = () =>
-      props.IsOnline || hasCome.value ? (
+      props.IsOnline || isWatched.value ? (
         <WB_YoutubePlayIframe
+          ref={player}
           YoutubeEmbedURL={props.Content.YoutubeEmbedUrl}
           ExtendedClass="feed-post-youtube-embed"
-          {...loading}
         />
       ) : (
         <p class="post-video-away">Deze video speelt zodra je weer verbinding hebt.</p>
