@@ -140,6 +140,7 @@ test('only the very same words and quote are the same text: what is changed arri
       ['Ja', 'hoor'],
     ],
     'another quote': [async (field: Field) => field.tap(quote('b')), ['Ja', 'Ja']],
+    'another quote, taken away': [async (field: Field) => field.writing().dropQuote('b'), ['Ja', 'Ja']],
   } as const;
   for (const [name, [change, expected]] of Object.entries(cases)) {
     const id = await newRoom();

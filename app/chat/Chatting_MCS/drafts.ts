@@ -135,6 +135,8 @@ function createWriting(Id: number) {
       const { texts, typed } = inField();
       return (!typed.trim() && texts.at(-1)?.ReplyMsgGUID) || '';
     }),
+    /** Rises when texts that came back have arrived after all and leave the field empty. */
+    timesTakenOut: ref(0),
 
     /** The user changes the field: a text that no longer stands there as it was sent is a new one. */
     async change(words: string) {
@@ -173,6 +175,7 @@ function createWriting(Id: number) {
       const { texts, typed } = inField();
       returned.value = texts.filter(({ GUID }) => !hasArrived(GUID));
       Message.value = backInField(returned.value, typed);
+      if (!Message.value.trim()) writing.timesTakenOut.value += 1;
       await keep();
     },
 
@@ -186,9 +189,12 @@ function createWriting(Id: number) {
       await keep();
     },
 
-    /** The last text that came back no longer answers this message, whatever was typed behind it. */
+    /**
+     * The last text that came back no longer answers this message, whatever was typed behind it. Alone in the field it
+     * answers none any more, also when this quote was chosen in the place of its own.
+     */
     async dropQuote(ReplyMsgGUID: string) {
-      if (returned.value.at(-1)?.ReplyMsgGUID !== ReplyMsgGUID) return;
+      if (returned.value.at(-1)?.ReplyMsgGUID !== ReplyMsgGUID && !writing.lastQuoted.value) return;
       returned.value = returned.value.slice(0, -1);
       await keep();
     },

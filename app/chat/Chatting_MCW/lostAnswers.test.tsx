@@ -29,23 +29,48 @@ const arrives = (Id: string) =>
     LocalConversationMessage.rec({ Id, ConversationId: 7, MessageStatusId: MessageStatus.sent }),
   );
 
-test('a text', async () => {
+const question = (Id: string) =>
+  LocalConversationMessage.createOrUpdate(
+    LocalConversationMessage.rec({
+      Id,
+      ConversationId: 7,
+      Message: `${Id}?`,
+      CreatedByUserDisplayName: 'Jamila',
+    }),
+  );
+
+test.each([
+  { meanwhile: '', hasArrived: true, left: ['', ''] },
+  { meanwhile: 'Wanneer', hasArrived: true, left: ['', 'Wanneer?'] },
+  { meanwhile: 'Wanneer', hasArrived: false, left: ['Ja hoor', 'Kom je?'] },
+])('a text: in the field stand $left', async ({ meanwhile, hasArrived, left }) => {
+  await Promise.all(['Kom je', 'Wanneer'].map(question));
   const told: string[] = [];
   async function SendFinished() {
     told.push(messageShown());
-    await arrives(sentText);
+    await vi.waitFor(() => expect(quoted()).toBe('Kom je?'));
+    if (hasArrived) await arrives(sentText);
   }
-  const { find, tap, end } = showBlock(WB_ChatWriteMessage, {
-    inputs: { LocalConversationId: 7, IsOnline: true, SendFinished },
+  const { find, tap, end, given } = showBlock(WB_ChatWriteMessage, {
+    inputs: {
+      ...{ LocalConversationId: 7, IsOnline: true, ReplyLocalMessageConversationId: 'Kom je', SendFinished },
+      EventRemoveReply() {
+        given.ReplyLocalMessageConversationId = meanwhile; // another is chosen at once
+      },
+    },
   });
   onTestFinished(end);
+  const quoted = () => find('.quote-line')?.textContent ?? '';
+  await vi.waitFor(() => expect(quoted()).toBe('Kom je?'));
   const field = find<HTMLTextAreaElement>('textarea')!;
-  field.value = 'Goed';
+  field.value = 'Ja hoor';
   field.dispatchEvent(new Event('input'));
   await vi.waitFor(() => expect(find('.composer-send:not([disabled])')).not.toBeNull());
   await tap('.composer-send');
   await vi.waitFor(() => expect(told).toEqual([notSent]));
-  await vi.waitFor(() => expect([messageShown(), field.value]).toEqual(['', '']));
+  await vi.waitFor(() =>
+    expect([messageShown(), field.value, quoted()]).toEqual([hasArrived ? '' : notSent, ...left]),
+  );
 });
 
 test('a photo', async () => {

@@ -78,13 +78,17 @@ export const WB_ChatWriteMessage = defineComponent({
       (id) => id && Screen_SetFocusToInputField(),
     );
     watch(() => own.ReplyLocalMessageConversationId, ReplyMsg.refresh);
+    // a text that came back shows its own quote; what was chosen meanwhile stands there again once it has arrived
     watch(
       writing.lastQuoted,
       (id) => {
-        own.ReplyLocalMessageConversationId ||= id;
+        if (id) own.ReplyLocalMessageConversationId = id;
       },
       { immediate: true },
     );
+    watch(writing.timesTakenOut, () => {
+      own.ReplyLocalMessageConversationId = props.ReplyLocalMessageConversationId;
+    });
 
     function clearQuote() {
       own.ReplyLocalMessageConversationId = '';
