@@ -1,8 +1,10 @@
 // @vitest-environment happy-dom
-import { createServer } from 'node:http';
+import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { CommunicationFailure } from '#app/platform';
+import { transfers } from '#app/platform/phone/transfer';
+import { DroppedAnswer, endSession } from '#app/platform/untilLogout';
 import { GenerateGuid } from './guid';
 import {
   FetchAPI_dataRec,
@@ -18,8 +20,13 @@ import { JSSearchParts } from './upload';
 const fromAnyPage = Object.fromEntries(
   ['origin', 'methods', 'headers'].map((what) => [`access-control-allow-${what}`, '*']),
 );
-// answers with what it was sent; "/404" with that status
+let held: ServerResponse | undefined;
+// answers with what it was sent; "/404" with that status, "/held" never
 const echo = createServer((request, reply) => {
+  if (request.url === '/held' && request.method !== 'OPTIONS') {
+    held = reply;
+    return;
+  }
   const status = (request.method !== 'OPTIONS' && Number(request.url?.slice(1))) || 200;
   reply.writeHead(status, { ...fromAnyPage, 'x-type': request.headers['content-type'] ?? '' });
   if (status === 204) reply.end();
@@ -52,6 +59,17 @@ test('a request ends with its answer or with the text of its failure', async () 
   await expect(ExecuteFetchRequest({ url: 'http://127.0.0.1:1', data })).rejects.toThrow(
     CommunicationFailure,
   );
+});
+
+test('a file on its way ends with the session, and nobody waits for it', async () => {
+  const sending = ExecuteFetchRequest({ url: `${url}/held`, data, bodyBlob: new Blob(['video']) });
+  const ended = expect(sending).rejects.toThrow(DroppedAnswer);
+  await vi.waitUntil(() => held);
+  for (const transfer of transfers) transfer.abort();
+  endSession();
+  await ended;
+  await vi.waitUntil(() => held!.closed);
+  expect(transfers.size).toBe(0);
 });
 
 test('a data address becomes an object of its type', async () => {

@@ -3,7 +3,8 @@ import { BinaryDataToText } from '#app/media/BinaryData_ClientSide_CW/conversion
 import { CommunicationFailure, logError } from '#app/platform';
 import { accessHeaders } from '#app/platform/calls/access';
 import { endInSilence, patienceFor } from '#app/platform/calls/silence';
-import { isTransferAvailable } from '#app/platform/phone/transfer';
+import { isTransferAvailable, transfers } from '#app/platform/phone/transfer';
+import { untilLogout } from '#app/platform/untilLogout';
 import { FetchAPI_dataRec, type HTTPRequestRec } from './records';
 
 /** The service answered that a request did not succeed. */
@@ -43,12 +44,17 @@ const sendFile = ({ url, data, bodyBlob, onProgress }: FetchRequest, headers: Re
     request.upload.onprogress = ({ loaded, total }) => onProgress?.(loaded, total);
     endInSilence(request, patienceFor(bodyBlob!.size));
     request.onload = () => resolve(new Response(request.responseText || null, { status: request.status }));
-    request.onerror = request.ontimeout = () => reject(new Error('no connection'));
+    request.onerror = request.ontimeout = request.onabort = () => reject(new Error('no connection'));
+    request.onloadend = () => transfers.delete(request);
+    transfers.add(request);
     request.send(bodyBlob);
   });
 
 /** Ends with the text of the answer, with a `RequestFailure`, or without an answer as a `CommunicationFailure`. */
-export async function ExecuteFetchRequest(request: FetchRequest): Promise<string> {
+export const ExecuteFetchRequest = (request: FetchRequest): Promise<string> =>
+  untilLogout(() => execute(request));
+
+async function execute(request: FetchRequest): Promise<string> {
   const { url, data, body, bodyBlob } = request;
   try {
     const given = Object.entries(data).filter(([, value]) => value);

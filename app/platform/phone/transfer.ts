@@ -31,8 +31,8 @@ export interface Transfer {
   abort(): void;
 }
 
-/** The transfers under way, for whoever shows them. */
-export const transfers = shallowReactive(new Set<Transfer>());
+/** The transfers under way, which end with the session; those of videos too. */
+export const transfers = new Set<Pick<Transfer, 'abort'>>();
 
 export const isTransferAvailable = (): boolean => typeof XMLHttpRequest !== 'undefined';
 
