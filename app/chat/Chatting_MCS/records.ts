@@ -163,6 +163,8 @@ export const LocalConversationUnsentFileRec = record('LocalConversationUnsentFil
   Message: text,
   /** Empty for one that is too large to be kept. */
   Content: binary,
+  /** In bytes, also of what is not kept. */
+  Size: longInteger,
 });
 
 /** Somebody whom the chat shows. */

@@ -11,7 +11,14 @@ import { store } from '#app/platform/store/store';
 import { tellSynced } from '../Chatting_MCS/arrivals';
 import { notSent } from '../Chatting_MCS/drafts';
 import { LocalConversationMessage } from '../Chatting_MCS/tables';
-import { endAttachmentRuns, forgetFile, keepBatch, lookForUnsent, newBatch } from './attachments/batches';
+import {
+  type Batch,
+  endAttachmentRuns,
+  forgetFile,
+  keepBatch,
+  lookForUnsent,
+  newBatch,
+} from './attachments/batches';
 import { UnsentFiles } from './attachments/UnsentFiles';
 import { WB_ChatWriteMessage } from './compose/WB_ChatWriteMessage';
 import { FileStructureRec } from './records';
@@ -85,22 +92,23 @@ test('a photo', async () => {
   await vi.waitFor(() => expect(place.textContent).toBe(''));
 });
 
-test('a file that was too large to keep, once it is chosen again', async () => {
-  const catalogue = (size: number) => {
+test('a video that was too large to keep, once it is chosen again, which gives it another name', async () => {
+  const picked = (FileName: string, size: number) => {
     const FileContent = new Blob([new Uint8Array(size)]);
-    return newBatch(7, [
-      FileStructureRec({ FileName: 'catalogus.pdf', MimeType: 'application/pdf', FileContent }),
-    ]);
+    return newBatch(7, [FileStructureRec({ FileName, MimeType: 'video/quicktime', FileContent })]);
+  };
+  const send = async (batch: Batch) => {
+    await keepBatch(batch);
+    await forgetFile(batch.files[0].Id, batch);
+    await lookForUnsent(7);
   };
   const { place, end } = showBlock(UnsentFiles, { inputs: { LocalConversationId: 7 } });
   onTestFinished(end);
-  await keepBatch(catalogue(3_000_000));
+  await keepBatch(picked('1_27122026090000.MOV', 3_000_000));
   endAttachmentRuns(); // as the app's end does
   await lookForUnsent(7);
-  await vi.waitFor(() => expect(place.textContent).toContain('Bestand niet verstuurd'));
-  const again = catalogue(3_000_000);
-  await keepBatch(again);
-  await forgetFile(again.files[0].Id, again);
-  await lookForUnsent(7);
+  await send(picked('1_27122026090100.MOV', 3_000_001));
+  await vi.waitFor(() => expect(place.textContent).toContain('Video niet verstuurd'));
+  await send(picked('1_27122026090200.MOV', 3_000_000));
   await vi.waitFor(() => expect(place.textContent).toBe(''));
 });

@@ -16,6 +16,8 @@ export interface Attachment extends FileStructureRec {
   Id?: string;
   GUID?: string;
   NamedOn?: DateTime;
+  /** In bytes, for one that is lost; 0 when an older version of the app kept it. */
+  Size?: number;
   GroupImageGUID?: string;
   /** What was typed in the compose bar, and leaves it when this file takes it along. */
   Draft?: string;
@@ -40,9 +42,15 @@ const largestKept = 2_500_000;
 /** Too large to be kept, and the app has ended since: only the user still has it. */
 export const isLost = ({ FileContent }: Attachment): boolean => FileContent.size === 0;
 
-/** The same file, lost before it was chosen again. */
-export const lostBefore = (ConversationId: number, { FileName }: Attachment): Batch | undefined =>
-  batchesIn(ConversationId).find(({ files: [file] }) => isLost(file) && file.FileName === FileName);
+/** The same file, lost before it was chosen again. A video gets another name each time. */
+export const lostBefore = (
+  ConversationId: number,
+  { FileName, FileContent }: Attachment,
+): Batch | undefined =>
+  batchesIn(ConversationId).find(
+    ({ files: [file] }) =>
+      isLost(file) && (file.Size ? file.Size === FileContent.size : file.FileName === FileName),
+  );
 
 /** A phone whose store is full can still send. */
 const ifPossible = (write: Promise<unknown>) => write.catch((error) => logError('unsent files', error));
@@ -66,7 +74,7 @@ async function keepFile({ ConversationId }: Batch, file: Attachment, Place: numb
   const { FileName, MimeType, Message } = file;
   await LocalConversationUnsentFile.createOrUpdate({
     ...{ Id, ConversationId, Place, GroupImageGUID, GUID, NamedOn },
-    ...{ FileName, MimeType, Message, Content },
+    ...{ FileName, MimeType, Message, Content, Size: FileContent.size },
   });
 }
 
@@ -104,13 +112,13 @@ export const lookForUnsent = (ConversationId: number): Promise<void> =>
 async function restore(Id: string): Promise<void> {
   const row = await LocalConversationUnsentFile.first((q) => q.where('Id', '=', Id));
   if (!row) return;
-  const { GUID, NamedOn, Message, FileName, MimeType, ConversationId } = row;
+  const { GUID, NamedOn, Message, FileName, MimeType, ConversationId, Size } = row;
   const FileContent = new Blob([row.Content as Uint8Array<ArrayBuffer>], { type: MimeType });
   const { uri: Uri } = holdFile(FileContent, FileName);
   const picked = FileStructureRec({ Uri, FileName, MimeType, Message, FileContent });
   // one that is lost holds up no others
   const GroupImageGUID = isLost(picked) ? '' : row.GroupImageGUID;
-  const file = { ...picked, Id, GUID, NamedOn, GroupImageGUID };
+  const file = { ...picked, Id, GUID, NamedOn, GroupImageGUID, Size };
   const group =
     GroupImageGUID &&
     batchesIn(ConversationId).find((batch) => batch.files[0].GroupImageGUID === GroupImageGUID);
