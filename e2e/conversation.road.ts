@@ -7,7 +7,7 @@ import {
 import { road } from './harness';
 import { comeIn, writeTo } from './people';
 import { card, choose, closeWithBack, openTab, pick, screenOf, settled } from './screen';
-import { fieldOf, goBack, lineOf, openChatTab, openConversation, say } from './talking';
+import { fieldOf, goBack, lineOf, openChatTab, openConversation, say, sendAttachment } from './talking';
 
 const topOf = async (part: Locator) => Math.round((await part.boundingBox())!.y);
 const nextFrames = (page: Page) =>
@@ -243,12 +243,22 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
     await sanne.locator('[data-value=bottomoflist]').waitFor();
   });
 
-  await step('her own text brings the list down from further up', async () => {
-    await lineOf(sanne, 'Doos 20.').evaluate((row) => row.scrollIntoView({ block: 'center' }));
-    await sanne.getByRole('button', { name: 'Naar het nieuwste bericht' }).waitFor();
-    await say(sanne, 'Ik loop naar je toe');
+  await step('her own text or photo brings the list down from further up', async () => {
+    const sendings = [
+      () => say(sanne, 'Ik loop naar je toe'),
+      async () => {
+        await sanne.getByRole('button', { name: 'Bijlage toevoegen' }).click();
+        await pick(sanne, "Foto's kiezen", 'server/demo/art/demo-6.jpg');
+        await sendAttachment(sanne);
+      },
+    ];
+    for (const send of sendings) {
+      await lineOf(sanne, 'Doos 20.').evaluate((row) => row.scrollIntoView({ block: 'center' }));
+      await sanne.getByRole('button', { name: 'Naar het nieuwste bericht' }).waitFor();
+      await send();
+      await sanne.locator('[data-value=bottomoflist]').waitFor();
+    }
     await lineOf(sanne, 'Ik loop naar je toe').waitFor();
-    await sanne.locator('[data-value=bottomoflist]').waitFor();
   });
 
   await step('what comes while the app is in the background is read when she looks again', async () => {

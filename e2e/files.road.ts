@@ -90,17 +90,20 @@ road("Sanne sends pictures on a shop's Wi-Fi", async ({ phone, step }) => {
     await lineOf(jamila, 'Het nieuwe seizoen').getByText('catalogus.pdf').waitFor();
   });
 
-  await step('a message that is being deleted shows it, also to who comes back meanwhile', async () => {
+  await step('what is being deleted shows it, and goes, also for who comes back meanwhile', async () => {
     const catalogue = lineOf(sanne, 'Het nieuwe seizoen');
-    const isShown = () => catalogue.getByRole('status').waitFor();
+    const remove = async (what: typeof catalogue, option: string) => {
+      await what.getByRole('button', { name: 'Opties' }).click();
+      await choose(sanne, option);
+      await what.getByRole('status').waitFor();
+    };
     line.set({ isDead: true });
-    await catalogue.getByRole('button', { name: 'Opties' }).click();
-    await choose(sanne, 'Verwijderen');
-    await isShown();
+    await remove(catalogue, 'Verwijderen');
+    await remove(lineOf(sanne, 'Zo kan het ook'), 'Alles verwijderen');
     await goBack(sanne);
     await openConversation(sanne, 'Jamila Bakkali');
-    await isShown();
+    await catalogue.getByRole('status').waitFor();
     line.set({});
-    await lineOf(sanne, 'Dit bericht is verwijderd').waitFor();
+    await lineOf(sanne, 'Dit bericht is verwijderd').nth(1).waitFor(); // one picture after the other
   });
 });

@@ -1,6 +1,7 @@
 import { defineComponent, nextTick, onBeforeUnmount, ref, shallowRef, watch } from 'vue';
 import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
 import { OpenTransaction } from '#app/monitoring/VO_KT_Logs_BL/transactions';
@@ -161,6 +162,9 @@ export const WB_Chat = defineComponent({
     async function Handler_Arrival(messages: LocalConversationMessageRec[]) {
       const added = await list.takeArrived(messages);
       await Promise.all([welcome(added), ...added.map((one) => list.update(one.ConversationMessageId))]);
+      // the list in which it was deleted may have gone since
+      const [first, ...others] = messages;
+      if (others.length === 0 && first.MessageStatusId === MessageStatus.delete) await list.update(first.Id);
     }
 
     /** The conversation is open: what a sync brings of it is read like the rest. */
