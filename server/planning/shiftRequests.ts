@@ -20,7 +20,6 @@ import { staffOf } from './shiftPeople';
 import {
   alreadyClosed,
   alreadySent,
-  areOneShift,
   askedFor,
   besides,
   isWithin,
@@ -32,7 +31,7 @@ import {
   tellWithdrawn,
   thoseWho,
 } from './shifts';
-import { checkSpan, dayOf } from './span';
+import { checkSpan, dayOf, startOfDay } from './span';
 import { ShiftRequest, ShiftRequestUser } from './tables';
 
 const { draft, sentToColleagues, sentToManager, accepted, cancelled } = ShiftRequestStatus;
@@ -106,31 +105,25 @@ export async function chooseColleagues(
 }
 
 /**
- * The roster does not follow a take-over: the granted requests tell who gave a shift away, and whether it came back.
- * Who took it over may ask others in turn.
+ * The roster does not follow a take-over: the last request that was granted for the shift tells whether it went or came.
+ * One that only overlaps is another shift, as after a swap, and a colleague who has left the store works none.
  */
-async function mustStillHave(request: ShiftRequestRec, within: Within) {
+async function mustStillHave(request: ShiftRequestRec, staff: number[], within: Within) {
   const { CreatedBy, StoreId, StartDateTime } = request;
   const granted = await ShiftRequest.rows(
     (q) =>
       q
         .where('StoreId', '=', StoreId)
         .where('ShiftRequestStatusId', '=', accepted)
-        .where('EndDateTime', '>', StartDateTime)
+        .where('StartDateTime', '>=', startOfDay(StartDateTime))
+        .where('UserId_Selected', 'in', staff)
         .where((eb) => eb.or([eb('CreatedBy', '=', CreatedBy), eb('UserId_Selected', '=', CreatedBy)]))
         .orderBy('CreatedOn')
         .orderBy('Id'),
     within,
   );
-  const overlapping = granted.filter((one) => areOneShift(one, request));
-  // who swapped an early shift for a late one still has one of the two
-  const fitting = overlapping.filter((one) => isWithin(one, request) || isWithin(request, one));
-  const moves = fitting.length ? fitting : overlapping;
-  // the last word on each: of two halves one may have come back
-  const isGone = moves.some(
-    (one) => moves.findLast((last) => areOneShift(last, one))?.CreatedBy === CreatedBy,
-  );
-  if (isGone)
+  const last = granted.findLast((one) => isWithin(one, request) || isWithin(request, one));
+  if (last?.CreatedBy === CreatedBy)
     throw new Refusal(
       'Een collega heeft deze dienst van je overgenomen. Overleg met je leidinggevende als er iets moet veranderen.',
     );
@@ -155,10 +148,11 @@ export async function sendToColleagues(actor: Actor, id: number) {
   if (request.ShiftRequestStatusId !== draft) throw alreadySent();
   await storeOffering('IsShiftTakeOverAvailable', actor, request.StoreId);
   mustBeAhead(request, actor);
+  const staff = await staffOf(request.StoreId);
   const colleagues = await transaction(async (within) => {
     const asked = (await askedFor(id, within)).map(({ UserId }) => UserId);
     if (asked.length === 0) throw new Refusal('Kies minstens één collega.');
-    await mustStillHave(request, within);
+    await mustStillHave(request, staff, within);
     await mustBeNew(request, asked, within);
     if (!(await moveShiftRequest(request, { ShiftRequestStatusId: sentToColleagues }, within))) return;
     // it is asked for now, however long the draft has lain

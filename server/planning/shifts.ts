@@ -66,7 +66,7 @@ export async function moveShiftRequest(
 type Hours = Pick<ShiftRequestRec, 'StartDateTime' | 'EndDateTime'>;
 
 /** Of one owner in one store: hours can be mistyped, but two halves stay two. */
-export const areOneShift = (a: Hours, b: Hours): boolean =>
+const areOneShift = (a: Hours, b: Hours): boolean =>
   a.StartDateTime < b.EndDateTime && b.StartDateTime < a.EndDateTime;
 export const isWithin = (a: Hours, b: Hours): boolean =>
   b.StartDateTime <= a.StartDateTime && a.EndDateTime <= b.EndDateTime;

@@ -366,10 +366,15 @@ test('who hears only no asks others for the same shift, until one of the request
   await expect(sendToColleagues({ userId: daan }, unsent.id)).rejects.toThrow(
     'Overleg met je leidinggevende',
   );
+  // with the colleague who took it over gone, it is the owner's again
+  await UserStore.update({ StoreId: amersfoort }, { UserId: sanne });
+  await sendToColleagues({ userId: daan }, unsent.id).finally(() =>
+    UserStore.update({ StoreId }, { UserId: sanne }),
+  );
 });
 
 test.each([
-  ['was taken over, with mistyped hours', 'sanne 09-15 daan', 'daan 09-17', 'sanne 09-17, sanne 10-18'],
+  ['was taken over, with mistyped hours', 'sanne 09-15 daan', 'daan 09-17', 'sanne 09-17, sanne 09-15'],
   ['was handed on', 'sanne 09-17 daan, daan 09-15 mila', 'mila 09-17', 'sanne 09-17, daan 09-17'],
   [
     'came back by way of another',
@@ -381,7 +386,7 @@ test.each([
     'went in halves, of which one came back',
     'sanne 09-13 daan, sanne 13-17 mila, daan 09-13 sanne',
     'sanne 09-13',
-    'sanne 13-17, sanne 09-17',
+    'sanne 13-17',
   ],
   [
     'was swapped, an early one for a late one',
@@ -389,6 +394,7 @@ test.each([
     'sanne 12-20, daan 08-16',
     'sanne 08-16, daan 12-20',
   ],
+  ['was one of two that overlap', 'sanne 09-13 daan', 'sanne 12-17', 'sanne 09-13'],
 ])('a shift that %s is asked for only by who works it now', async (_, moves, may, mayNot) => {
   const day = ++days;
   const read = (texts: string) =>
