@@ -141,12 +141,13 @@ test('an ICT post waits in each store until the store has handled it', async () 
   await expect(handle(peter, markedAsRead)).rejects.toThrow('al geplaatst');
   expect((await titles(emre))[0]).toBe('Nieuwe printers');
   // the open post has the date of its card: here of placing, for ICT of writing
-  for (const [userId, FeedViewTypeId] of [
-    [emre, storeFeed],
-    [ruben, communicationFeed],
-  ]) {
+  for (const [userId, { app }, FeedViewTypeId] of [
+    [emre, employee, storeFeed],
+    [ruben, writer, communicationFeed],
+  ] as const) {
     const [card] = (await feedPage(at(userId), { ...firstPage, FeedViewTypeId })).SessionUserPostsStrList;
-    expect(postDate(await postDetails(userId, PostId, utrecht))).toBe(card.Post_OrderDateTime);
+    const { Post_Out } = await app.GetPostById({ PostId, StoreId: utrecht });
+    expect(postDate(Post_Out)).toBe(card.Post_OrderDateTime);
   }
   expect(await countWaitingPosts(at(jamila), utrecht)).toBe(2);
 

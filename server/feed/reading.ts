@@ -33,8 +33,8 @@ serve(list.Post_Remove, signedIn, async ({ PostId }, caller) => {
   await removePost(caller, PostId);
   return {};
 });
-serve(detail.GetPostById, signedIn, async ({ PostId }, { userId, storeId }) => ({
-  Post_Out: await postDetails(userId, PostId, storeId),
+serve(detail.GetPostById, signedIn, async ({ PostId, StoreId }, { userId }) => ({
+  Post_Out: await postDetails(userId, PostId, StoreId),
 }));
 serve(ofCard.GetFilesAndImages, signedIn, ({ PostId }, { userId }) => contentOf(userId, PostId));
 serve(ofView.GetFilesAndImages, signedIn, ({ PostId }, { userId }) => contentOf(userId, PostId));

@@ -26,6 +26,7 @@ export const feedPhone = (server: ReturnType<typeof startTestServer>, userId: nu
     ...(await import('#app/feed/Feed_MCS/pushes')),
     ...(await import('#app/feed/Feed_MCS/tables')),
     ...(await import('#app/feed/Feed_MCS/texts')),
+    ...(await import('#app/feed/Feed_MCW/detail/serverActions')),
     ...(await import('#app/libraries/DOvuri_Lib/tables')),
     ...(await import('#app/platform/screens/messages')),
   }));

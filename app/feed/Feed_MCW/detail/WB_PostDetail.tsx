@@ -45,7 +45,7 @@ export const WB_PostDetail = defineComponent({
     );
     const GetPostById = useSource(
       server.GetPostById.outputs(),
-      () => server.GetPostById({ PostId: own.PostId }),
+      () => server.GetPostById({ PostId: own.PostId, StoreId: own.StoreId }),
       {
         after: OnAfterFetch_GetPostById,
         onDemand: true,

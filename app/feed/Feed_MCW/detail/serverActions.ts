@@ -8,11 +8,11 @@ const comments = 'WBFlowPostDetail/WB_Comments';
 const post = { PostId: longInteger };
 const place = { ...post, StoreId: longInteger, DesktopApplicationId: text };
 
-/** A post that is gone, or not for this user, has null dates. */
+/** As the store has it. A post that is gone, or not for this user, has null dates. */
 export const GetPostById = action(
   'GetPostById',
   'lBCqfzPIgB-Pqy9w4oPMOg',
-  post,
+  { ...post, StoreId: longInteger },
   { Post_Out: PostStr_DetailsRec },
   ofDetail,
 );
