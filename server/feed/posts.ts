@@ -130,7 +130,8 @@ async function postFrom(
     IsToSendFeed,
     PostTypeId: isCommunication ? await communicationType(actor.userId) : PostType.storeInternal,
     PostContentTypeId: former?.PostContentTypeId ?? PostContentType.message,
-    StoreId: await homeOf(actor, StoreId, IsDraftPost),
+    // a draft may stay with a store that its writer has left
+    StoreId: IsDraftPost ? StoreId : await homeOf(actor, StoreId),
     CreatedBy: actor.userId,
     // a draft counts from the moment that it is placed
     CreatedOn: UpdatedOn,
@@ -138,9 +139,8 @@ async function postFrom(
   });
 }
 
-/** A draft may stay with a store that its writer has left; it is placed from one where they work by then. */
-async function homeOf({ userId, storeId = 0 }: Actor, wanted: number, isDraft: boolean): Promise<number> {
-  if (isDraft && wanted) return wanted;
+/** Where its writer works by now: a phone may still name the store that they have left. */
+async function homeOf({ userId, storeId = 0 }: Actor, wanted: number): Promise<number> {
   const own = (await readerOf(userId)).places.map(({ StoreId }) => StoreId);
   const home = [wanted, storeId].find((id) => own.includes(id)) ?? own[0];
   if (!home) throw new Refusal('Je werkt niet in een winkel.');
