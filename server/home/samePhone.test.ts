@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { UserShortInfoRec } from '#app/chat/Chatting_MCS/records';
 import { ConversationType, MessageType } from '#app/chat/Chatting_MCS/staticLists';
+import { longInteger, record } from '#app/platform';
 import { openMemory } from '#app/platform/store/engine/engine';
 import type { Run } from '#app/platform/store/sql/database';
 import { startGroup } from '../chat/groups';
@@ -43,6 +44,7 @@ async function phone() {
     ...(await import('#app/home/Velaro/entry/renewal')),
     ...(await import('#app/home/Velaro/background/sync')),
     ...(await import('#app/home/Velaro/variables')),
+    ...(await import('#app/home/Velaro_Update_MCW/tables')),
     ...(await import('#app/chat/Chatting_MCS/drafts')),
     ...(await import('#app/chat/Chatting_MCS/pieces')),
     ...(await import('#app/chat/Chatting_MCS/tables')),
@@ -123,19 +125,27 @@ test('who signs in after somebody else finds the phone as a new one, also when t
   expect(await shared.contents()).toEqual(await fresh.contents());
 });
 
-test('what was not sent stays with its writer, also after the app was ended before it noted who that is', async () => {
+test('what a user leaves in a table stays for that user alone, also after the app was ended before it noted who that is', async () => {
   const { engine } = await openMemory();
-  const drafts = [];
+  const found = [];
   // each time the app starts anew, without what the page had kept
   for (const userId of [demoUsers.sanne, demoUsers.sanne, demoUsers.daan]) {
     const { app, signIn } = await phone();
     app.store.connect(engine.run);
     await signIn(userId);
-    drafts.push(await app.LocalConversationDraftMessage.count());
-    await app.LocalConversationDraftMessage.createOrUpdate({ Id: 1, Message: 'Nog niet af' });
+    const { LocalConversationDraftMessage: drafts, AppUpdateIgnored: ofThePhone } = app;
+    const addedLater = app.localTable('AddedLater', record('AddedLaterRec', { Id: longInteger }));
+    found.push([await drafts.count(), await addedLater.count(), await ofThePhone.count()]);
+    await drafts.createOrUpdate({ Id: 1, Message: 'Nog niet af' });
+    await addedLater.createOrUpdate({ Id: 1 });
+    await ofThePhone.createOrUpdate(ofThePhone.rec({ Id: 1 }));
     await app.Logout_Run();
   }
-  expect(drafts).toEqual([0, 1, 0]);
+  expect(found).toEqual([
+    [0, 0, 0],
+    [1, 1, 1],
+    [0, 0, 1],
+  ]);
 });
 
 test('a sync that is under way at the logout leaves nothing behind', async () => {

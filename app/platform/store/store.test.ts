@@ -56,6 +56,10 @@ test('create-or-update overwrites the row with the same key', async () => {
   expect(await Plant.rows()).toEqual([{ Id: 7, Name: 'cactus', ShelfId: 0 }]);
 });
 
+test('a table whose rows nothing tells apart is refused by its name', () => {
+  expect(() => localTable('Loose', record('LooseRec', { Name: text }))).toThrow(/Loose.*Id/);
+});
+
 test('a failed transaction leaves nothing, and others wait for its end', async () => {
   const failing = transaction(async (within) => {
     await Plant.createOrUpdate(Plant.rec({ Id: 1, Name: 'half' }), within);

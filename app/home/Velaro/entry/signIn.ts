@@ -1,14 +1,9 @@
 // Signing in: at the directory, at the server, and then the data that the first screens need.
 import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
-import {
-  LocalConversationDraftMessage,
-  LocalConversationSentText,
-  LocalConversationUnsentFile,
-} from '#app/chat/Chatting_MCS/tables';
-import { LocalPlanningCounters } from '#app/planning/Planning_MCS/tables';
 import { CommunicationFailure, currentUserId, type DateTime, logError, UserException } from '#app/platform';
 import { signInPlugin } from '#app/platform/phone/signIn/plugin';
 import { signInSettings } from '#app/platform/phone/signIn/settings';
+import { emptyAllBut } from '#app/platform/store/store';
 import { alwaysInTurn } from '#app/platform/turns';
 import { LastSynchronisationDateTime_Clear } from '#app/sync/Velaro_MSync/markers';
 import { SyncWrapper_UserStore } from '#app/sync/Velaro_MSync/stores';
@@ -20,7 +15,7 @@ import { Sync_DoNotDisturbFeatureCodes } from '#app/users/Velaro_UserManagement_
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { OfflineDataSync_Onboarding } from '../background/sync';
 import { DoLogin_v2, PerformAfterLoginChecks } from '../serverActions';
-import { LocalLastUser, LocalMenuCounter, LocalUserInfo } from '../tables';
+import { LocalLastUser, LocalUserInfo } from '../tables';
 import { variables } from '../variables';
 import { Client_SetStoreVariables } from './stores';
 import { forgetWork } from './work';
@@ -93,6 +88,21 @@ export async function Login_SetUserStoreAndSync(): Promise<void> {
   await Sync_DoNotDisturbFeatureCodes();
 }
 
+/** The tables that belong to the phone, whoever signs in. Any other is emptied when somebody else does. */
+const ofThePhone = [
+  'LocalGeneralSetting',
+  'LocalActionSheetCaller',
+  'LocalPushNotificationType',
+  'LocalOnboardingStep',
+  'LocalAppVersions',
+  'AppUpdateIgnored',
+  'LocalLastAppAccess',
+  'Velaro_AndroidPermissions',
+  'FirebaseMobile_AndroidPermissions',
+  'LocalLastUser',
+  'LocalADALUser', // the sign-in has just written it
+];
+
 /** What the session before left behind, whatever became of its logout. What was not sent stays for the same user. */
 async function forgetFormerUser(): Promise<void> {
   forgetWork();
@@ -100,11 +110,7 @@ async function forgetFormerUser(): Promise<void> {
   await LastSynchronisationDateTime_Clear();
   const lastUser = (await LocalLastUser.first())?.Id ?? variables.LastUserId;
   if (lastUser === currentUserId()) return;
-  await LocalConversationDraftMessage.deleteAll();
-  await LocalConversationSentText.deleteAll();
-  await LocalConversationUnsentFile.deleteAll();
-  await LocalMenuCounter.deleteAll();
-  await LocalPlanningCounters.deleteAll();
+  await emptyAllBut(ofThePhone);
   await LocalLastUser.replaceAll([{ Id: currentUserId() }]);
 }
 

@@ -84,6 +84,8 @@ export function tablesOf({ outside, declareSchema, runTogether }: Database, numb
   ): Table<N, F> {
     type R = Row<F>;
     const names = Object.keys(rec.fields);
+    const lacking = key.find((name) => !names.includes(name));
+    if (lacking) throw new Error(`${tableName} has no ${lacking}: give it one, or a key`);
     const quoted = names.map((name) => `"${name}"`).join(',');
     const columnOf = (name: string) => {
       const kind = rec.fields[name].column;
