@@ -124,6 +124,7 @@ test('going back finds what a form has kept in its address, or is a key press wh
   await navigateTo('/Velaro/PostDetail', { PostId: 0 });
   await vi.waitFor(() => expect(shown().PostId).toBe(1));
   keepInAddress({ PostId: 41 });
+  takeBackAsKey(); // ends with its screen
   await navigateTo('/Velaro/List');
   await vi.waitFor(() => expect(active()[0].textContent).toBe('list'));
 

@@ -68,17 +68,14 @@ router.options.history.listen(() => {
 
 const isInHistory = () => !asked?.isForward && visit.number > 0;
 
-let stays = { visit: -1, reasons: [] as (() => boolean)[] };
+/** Of the present screen alone: they hold on to what it showed. */
+const reasonsToStay: (() => boolean)[] = [];
 /**
  * For a screen that asks before it is left, or that has something open to close first: while that is due, the
  * browser's own Back reaches it as the phone's Back key does.
  */
-export const takeBackAsKey = (isDue = () => true) => {
-  if (stays.visit !== visit.number) stays = { visit: visit.number, reasons: [] };
-  stays.reasons.push(isDue);
-};
-const mustStay = () =>
-  isCovered() || (stays.visit === visit.number && stays.reasons.some((isDue) => isDue()));
+export const takeBackAsKey = (isDue = () => true) => void reasonsToStay.push(isDue);
+const mustStay = () => isCovered() || reasonsToStay.some((isDue) => isDue());
 
 interface Work {
   /** Whether something would be lost now. */
@@ -147,6 +144,7 @@ router.afterEach((to: RouteLocationNormalized, _from, failure) => {
     return;
   }
   closeCovers();
+  reasonsToStay.length = 0;
   const query: Record<string, string> = {};
   for (const [name, value] of Object.entries(to.query))
     query[name] = String(Array.isArray(value) ? value[0] : (value ?? ''));
