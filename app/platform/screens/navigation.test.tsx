@@ -121,9 +121,10 @@ test('an address that was reloaded keeps the question marks in its values', asyn
 });
 
 test('going back finds what a form has kept in its address, or is a key press while something is due', async () => {
-  await navigateTo('/Velaro/PostDetail', { PostId: 0 });
+  await navigateTo('/Velaro/PostDetail', { PostId: 0, Title: 'Kerst' });
   await vi.waitFor(() => expect(shown().PostId).toBe(1));
   keepInAddress({ PostId: 41 });
+  keepInAddress({ IsDraft: false });
   takeBackAsKey(); // ends with its screen
   await navigateTo('/Velaro/List');
   await vi.waitFor(() => expect(active()[0].textContent).toBe('list'));
@@ -146,7 +147,7 @@ test('going back finds what a form has kept in its address, or is a key press wh
   });
   expect(active()[0].textContent).toBe('list');
   history.back();
-  await vi.waitFor(() => expect(shown().PostId).toBe(42));
+  await vi.waitFor(() => expect(shown()).toMatchObject({ PostId: 42, Title: 'Kerst', IsDraft: false }));
 });
 
 test('a message outlives its screen, and a screen and its guard know that somebody came back to it', async () => {

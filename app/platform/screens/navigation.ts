@@ -176,8 +176,10 @@ export function addressOf(address: string, parameters: Parameters = {}): string 
 }
 
 /** What a form has saved, or the chosen tab, stands in the screen's address: who comes back, or reloads, finds it. */
-export const keepInAddress = (parameters: Parameters): void =>
-  router.options.history.replace(addressOf(visit.screen!.address, parameters));
+export function keepInAddress(parameters: Parameters): void {
+  for (const [name, value] of Object.entries(parameters)) visit.query[name] = String(value);
+  router.options.history.replace(addressOf(visit.screen!.address, visit.query));
+}
 
 interface NavigateOptions {
   transition?: number;
