@@ -47,7 +47,12 @@ export function LogoutWrapper(): Promise<void> {
   return runAll(variables.UseMSAL ? { MSAL_Logout } : { ADALLogout, DoLogout: () => DoLogout({}) });
 }
 
-async function clearRest(): Promise<void> {
+/** The steps of every logout; the next start takes them too when the app's end cut one off. */
+async function leave(message?: () => unknown, whenSignedOut?: () => void): Promise<void> {
+  await Logout_ClearAllData();
+  await message?.();
+  await LogoutWrapper();
+  whenSignedOut?.();
   forgetSession();
   forgetWanted();
   await runAll({ ...localData, LocalUserInfo: () => LocalUserInfo.deleteAll(), endLogout });
@@ -55,12 +60,6 @@ async function clearRest(): Promise<void> {
 
 /** For each call of a logout. A session that stays open on the server is ended from the sign-in screen. */
 const patience = 3000;
-
-async function finishLogout(): Promise<void> {
-  await Logout_ClearAllData();
-  await LogoutWrapper();
-  await clearRest();
-}
 
 /**
  * A logout without a connection left a session open, which goes on getting pushes, one with a failing safe its account,
@@ -70,7 +69,7 @@ export const endLeftSession = (): Promise<boolean> =>
   alwaysInTurn(signInOrOut, async () => {
     if (await isSignedIn()) return true;
     // a sign-in waits for this, and its window opens only soon after the touch: nothing here waits for a new store
-    if (await isLoggingOut()) await inAHurry(patience, finishLogout);
+    if (await isLoggingOut()) await inAHurry(patience, leave);
     if (isNative() && variables.UseMSAL) await guarded('forgetAccount', forgetAccount);
     // a sign-in waits for it
     return inAHurry(patience, () => DoLogout({})).then(
@@ -109,10 +108,6 @@ function endWork(): void {
 async function run(transition: number, message?: () => unknown): Promise<void> {
   await guarded('beginLogout', beginLogout); // if the app ends from here on, its next start does the rest
   endWork(); // an answer on its way would fill the wiped tables again
-  await Logout_ClearAllData();
-  await message?.();
-  await LogoutWrapper();
-  endWork(); // screens and pushes may have gone on until the server ended the session
-  await clearRest();
+  await leave(message, endWork); // again: screens and pushes may go on until the server has ended the session
   await navigateTo('/Velaro/LoginAzure', {}, { transition, replace: true });
 }
