@@ -221,6 +221,10 @@ test('a post that a colleague placed says so, and one that turns out to be delet
     [expect.stringContaining('Geplaatst')],
     ['Bericht 8', 'Bericht 9', 'Bericht 7'],
   ]);
+  inStore[0] = post(8, { ...placed, Post_OrderDateTime: '2026-03-11T09:00:00.000Z' });
+  calls = [];
+  await push(PushNotificationType.feed_PostCreate, 8); // the first one does not go away for a moment
+  expect(calls.filter((name) => name === 'GetFeedsForUserInSession')).toHaveLength(1);
 
   inStore.shift();
   answers.PostLike_Create_Wrapper = { Result: false, ErrorMessage: 'Het bericht is niet meer beschikbaar.' };

@@ -98,7 +98,7 @@ export const WB_Feed = defineComponent({
       const { fresh, posts } = shown.value;
       fresh.clear();
       const isOffered = ShowLoadMorePosts.value && posts.length > 0;
-      await (isOffered ? feed.fetchAround(posts[0].Post_Id) : feed.fetchNewest());
+      await (isOffered ? feed.fetchFirst() : feed.fetchNewest());
       await countLiked();
       await countNotified();
       await CountICTPostsWaiting.refresh();

@@ -64,13 +64,17 @@ export function useFeed(view: () => Pick<ShownFeed, 'StoreId' | 'FeedViewTypeId'
     clear: () => emptyOut(shown.value),
     fetchNewest: () => fetchFrom(nullDateTime),
     fetchOlder: () => fetchFrom(shown.value.posts.at(-1)?.Post_OrderDateTime ?? MaximumUpdatedOn),
-    /** Brings a post up to date, and its neighbours with it, but no news; one that is gone leaves the list. */
+    /** Brings the first posts up to date, without what is newer. */
+    fetchFirst() {
+      const newest = toDate(shown.value.posts[0].Post_OrderDateTime).getTime();
+      return fetchFrom(fromDate(new Date(newest + 1)));
+    },
+    /** Brings a post up to date, and its neighbours with it; one that is gone leaves the list. */
     fetchAround(PostId: number) {
       const { posts } = shown.value;
       const order = posts.find(({ Post_Id }) => Post_Id === PostId)?.Post_OrderDateTime ?? '';
       const newer = posts.filter(({ Post_OrderDateTime }) => Post_OrderDateTime > order);
-      const justAfter = order ? fromDate(new Date(toDate(order).getTime() + 1)) : nullDateTime;
-      return fetchFrom(newer.at(-1)?.Post_OrderDateTime ?? justAfter);
+      return fetchFrom(newer.at(-1)?.Post_OrderDateTime ?? nullDateTime);
     },
     /** Whether this view has a post among its newest; without an answer it may have. */
     async mayHave(PostId: number): Promise<boolean> {
