@@ -1,6 +1,6 @@
 import { road } from './harness';
 import { findConnection, loseConnection, seeNews, signIn } from './people';
-import { button, rowOf } from './screen';
+import { button, closeWithBack, pressBack, rowOf, tap } from './screen';
 
 road('Sanne signs in, and her stores stay on her phone', async ({ phone, step }) => {
   const sanne = await phone('Sanne');
@@ -19,6 +19,13 @@ road('Sanne signs in, and her stores stay on her phone', async ({ phone, step })
     await rowOf(sanne, 'Zeist Slotlaan').click();
     await sanne.getByText('Je bent overgeschakeld naar “VORA Zeist Slotlaan”').waitFor();
     await seeNews(sanne);
+  });
+  await step('on this first screen Back closes a sheet, and only the next one leaves the app', async () => {
+    await tap(sanne, 'Zeist Slotlaan');
+    await closeWithBack(sanne, 'Kies je winkel');
+    await seeNews(sanne);
+    await pressBack(sanne);
+    await sanne.waitForURL('about:blank');
   });
 });
 

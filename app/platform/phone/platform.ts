@@ -38,13 +38,22 @@ export function onBackKey(listener: () => void): () => void {
 }
 
 const covers = new Set<() => void>();
+let coversChanged = () => {};
+/** What to do when something comes to lie over a screen, or goes. */
+export const whenCoversChange = (then: () => void) => {
+  coversChanged = then;
+};
 /**
  * For what lies over a screen, such as a sheet: Back closes it and the screen stays, in a browser too. When
  * another screen comes, it closes as well.
  */
 export function closeOnBack(close: () => void): () => void {
   covers.add(close);
-  return () => void covers.delete(close);
+  coversChanged();
+  return () => {
+    covers.delete(close);
+    coversChanged();
+  };
 }
 export const isCovered = () => covers.size > 0;
 /** Another screen has come, and they would hide it. */

@@ -10,7 +10,7 @@ import {
 import { CommunicationFailure } from '../failures';
 import { log, logError } from '../log';
 import { showConfirm } from '../phone/dialogs';
-import { closeCovers, isCovered, pressBackKey } from '../phone/platform';
+import { closeCovers, isCovered, isNative, pressBackKey, whenCoversChange } from '../phone/platform';
 import { type Field, WireError } from '../records/records';
 import { Transition } from './transitions';
 import { present, unhandled } from './unhandled';
@@ -65,6 +65,31 @@ export const router = createRouter({
 router.options.history.listen(() => {
   if (asked?.isForward) asked = undefined;
 });
+
+let fitting = Promise.resolve();
+/**
+ * Back leaves the app from the first screen after a start: no entry lies before it. While something lies over that
+ * screen there is a spare one, for Back to take; it goes with what lay there, so that the next Back is not for nothing.
+ */
+function fitHistory() {
+  fitting = fitting.then(async () => {
+    const { history } = router.options;
+    const { state, location } = history;
+    if (isNative() || isCovered() === Boolean(state.isSpare)) return;
+    if (isCovered()) {
+      if (state.back === null) history.push(location, { isSpare: true });
+      return;
+    }
+    await new Promise((gone) => {
+      addEventListener('popstate', gone, { once: true });
+      setTimeout(gone, 1000); // nobody waits for a browser that has forgotten the entry before
+      history.go(-1, false);
+    });
+    history.replace(location); // it may have changed meanwhile
+  });
+}
+whenCoversChange(fitHistory);
+router.beforeResolve(() => fitting);
 
 const isInHistory = () => !asked?.isForward && visit.number > 0;
 
@@ -145,6 +170,7 @@ router.afterEach((to: RouteLocationNormalized, _from, failure) => {
   }
   closeCovers();
   reasonsToStay.length = 0;
+  fitHistory(); // a page that was loaded anew, or left, with something open still has its spare entry
   const query: Record<string, string> = {};
   for (const [name, value] of Object.entries(to.query))
     query[name] = String(Array.isArray(value) ? value[0] : (value ?? ''));
