@@ -9,22 +9,31 @@ let worker: Worker;
 const waiting = new Map<number, { resolve: (result: unknown) => void; reject: (error: Error) => void }>();
 let count = 0;
 
-/** What it answers fails when the worker does. */
+/** What it answers fails when the worker does, also when for a minute nothing has come of the engine. */
 function startWorker(): Promise<never> {
   worker = new Worker(new URL('./engine/worker.ts', import.meta.url), { type: 'module' });
-  worker.onmessage = ({ data: { id, result, error } }: MessageEvent<Response>) => {
-    const caller = waiting.get(id);
-    waiting.delete(id);
-    if (error === undefined) caller?.resolve(result);
-    else caller?.reject(new Error(error));
-  };
   return new Promise((_, fail) => {
-    worker.onerror = ({ message }) => {
-      const error = new Error(message || 'the store has stopped');
+    function stop(reason: string) {
+      clearInterval(watch);
+      const error = new Error(reason);
       for (const { reject } of waiting.values()) reject(error);
       waiting.clear();
       fail(error);
+    }
+    let silence = 0; // in seconds, of which a phone that sleeps counts none
+    const watch = setInterval(() => {
+      silence += 5;
+      if (silence === 60) stop('the engine has stopped coming in');
+    }, 5000);
+    worker.onmessage = ({ data: { id, result, error } }: MessageEvent<Response>) => {
+      silence = 0;
+      if (id === 0 && result) clearInterval(watch);
+      const caller = waiting.get(id);
+      waiting.delete(id);
+      if (error === undefined) caller?.resolve(result);
+      else caller?.reject(new Error(error));
     };
+    worker.onerror = ({ message }) => stop(message || 'the store has stopped');
   });
 }
 
