@@ -23,9 +23,11 @@ installedRoad(
 
     await step('Sanne signs in in the phone’s browser, and the phone registers', async () => {
       const registration = registered();
+      await until(() => android.clockOn === 'DARK');
       await android.signIn('Sanne');
       await page.getByRole('button', { name: 'Utrecht Centrum' }).click();
       await seeNews(page);
+      await until(() => android.clockOn === 'LIGHT');
       await registration;
       await until(
         () => !android.isSplashShown && android.pushToken && android.channels.includes(pushChannel),
@@ -101,6 +103,7 @@ installedRoad(
         }
         await attachPhoto();
         await tap(page, 'Bijsnijden');
+        await until(() => android.clockOn === 'DARK');
         await backFrom('.crop-page', '.attachment-step');
         await backFrom('.attachment-step', '.chat-composer');
         await tap(page, 'Gespreksinfo');

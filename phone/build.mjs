@@ -42,7 +42,7 @@ const container = {
   includePlugins: pluginPackages(Boolean(pushKey)),
   plugins: {
     SplashScreen: { launchAutoHide: false, backgroundColor: '#5A2350' },
-    // from Android 15 on it always lies over the page; before, and on an iPhone, beside it in the page's colour
+    // from Android 15 on it always lies over the page, as on an iPhone; before, beside it in the page's colour
     StatusBar: { overlaysWebView: false, backgroundColor: '#F6F3F5' },
     // as on Android: the open app shows what is new itself
     FirebaseMessaging: { presentationOptions: [] },

@@ -28,6 +28,7 @@ const always = [
   [xcode, 'PrivacyInfo.xcprivacy in Resources */,'],
   [`${ios}/PrivacyInfo.xcprivacy`, 'NSPrivacyAccessedAPICategoryFileTimestamp'],
   [xcode, 'IPHONEOS_DEPLOYMENT_TARGET = 16.4;'],
+  [`${ios}/capacitor.config.json`, '"overlaysWebView": true'],
   [`${android}/assets/capacitor.plugins.json`, 'SecureStorage'],
   [`${android}/assets/public/index.html`, 'id="splash"'],
   ['ios/App/Podfile', 'CapacitorCamera'],

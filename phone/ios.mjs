@@ -95,6 +95,8 @@ export function finishIos(folder, environment, version) {
     ['<string>en</string>', '<string>nl</string>'],
     ['</dict>\n</plist>', `${added}\n</dict>\n</plist>`],
   ]);
+  // beside the page it would get its first colour back behind every camera and browser
+  edit(join(app, 'capacitor.config.json'), [['"overlaysWebView": false', '"overlaysWebView": true']]);
   const project = join(folder, 'App.xcodeproj/project.pbxproj');
   edit(project, [
     ['MARKETING_VERSION = 1.0;', `MARKETING_VERSION = ${version};`],

@@ -2,18 +2,16 @@
 // language. Import it once.
 import { Locale } from 'vant/es/locale';
 import { platform } from '../platform/phone/platform';
-import { colourStatusBar } from '../platform/phone/statusBar';
+import { keepStatusBarLegible } from '../platform/phone/statusBar';
 import { vantTexts } from './vantTexts';
 
 const page = document.documentElement;
 const dark = matchMedia('(prefers-color-scheme: dark)');
-function follow() {
-  page.classList.toggle('dark', dark.matches);
-  colourStatusBar(getComputedStyle(page).getPropertyValue('--v-bg')).catch(() => {}); // then it keeps its colour
-}
+const follow = () => page.classList.toggle('dark', dark.matches);
 dark.addEventListener('change', follow);
 follow();
 document.body.classList.add(platform());
+keepStatusBarLegible();
 
 /** Comes after the page's own files: it is larger than all of them. */
 function loadIcons() {

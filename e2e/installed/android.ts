@@ -40,6 +40,8 @@ export function playAndroid(outside: Outside, arrive: (message: ServiceMessage) 
   const phone = {
     version: '14',
     isSplashShown: true,
+    /** What the clock stands on, as the app says. */
+    clockOn: '',
     isClosed: false,
     safe: new Map<string, string>(),
     isSafeBusy: false,
@@ -213,6 +215,7 @@ export function playAndroid(outside: Outside, arrive: (message: ServiceMessage) 
     } satisfies Played<SplashScreenPlugin>,
     StatusBar: {
       setBackgroundColor() {},
+      setStyle: ({ style }) => void Object.assign(phone, { clockOn: style }),
       setOverlaysWebView() {},
       hide() {},
       show() {},
