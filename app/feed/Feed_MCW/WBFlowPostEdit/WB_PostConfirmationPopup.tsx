@@ -3,8 +3,8 @@ import 'vant/es/popup/style';
 import { defineComponent, useId } from 'vue';
 import { Button } from '#app/look/Button';
 import { boolean, text } from '#app/platform';
+import { backClosesSheet } from '#app/platform/blocks/backClosesSheet';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
-import { closesOnBack } from '#app/platform/blocks/closesOnBack';
 import { Icon } from '#app/platform/blocks/Icon';
 import { sheetVeil } from '#app/platform/blocks/sheetVeil';
 
@@ -16,7 +16,7 @@ export const WB_PostConfirmationPopup = defineComponent({
     const { raise } = useBlock(props);
     const title = useId();
     const cancel = () => raise(props.CancelClick);
-    closesOnBack(() => props.IsOpen, cancel);
+    backClosesSheet(() => props.IsOpen, cancel);
     const dialog = { 'aria-modal': true, 'aria-labelledby': title };
     return () => (
       <Popup

@@ -2,8 +2,8 @@ import Popup from 'vant/es/popup';
 import 'vant/es/popup/style';
 import { defineComponent } from 'vue';
 import { boolean } from '#app/platform';
+import { backClosesSheet } from '#app/platform/blocks/backClosesSheet';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
-import { closesOnBack } from '#app/platform/blocks/closesOnBack';
 import { sheetVeil } from '#app/platform/blocks/sheetVeil';
 import { SelectStoreBlock } from './SelectStoreBlock';
 
@@ -14,7 +14,7 @@ export const StorePopup = defineComponent({
   setup(props) {
     const { raise } = useBlock(props);
     const Cancel = () => raise(props.Cancel);
-    closesOnBack(() => props.IsOpen, Cancel);
+    backClosesSheet(() => props.IsOpen, Cancel);
     return () => (
       <Popup
         class="store-popup"
