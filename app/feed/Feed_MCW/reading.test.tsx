@@ -390,6 +390,13 @@ test('comments come by ten, and a new one pushes no older one out', async () => 
   given.RefreshComments = 1;
   await settled();
   expect(state()).toEqual(['11', 1]);
+  // nor does a return, also when more than one came meanwhile, and it adds none
+  for (const came of [[], [22, 23]]) {
+    all.push(...came.map((PostCommentId) => PostCommentStrRec({ PostCommentId })));
+    readAgain();
+    await settled();
+    expect(state()).toEqual(['11', 1]);
+  }
   await tap('Eerdere reacties');
   expect(state()).toEqual(['1', 1]);
   await tap('Eerdere reacties');

@@ -37,6 +37,8 @@ export const WB_Comments = defineComponent({
     const list = ref<HTMLElement>();
     const ShowLoadMore = ref(false);
     let MaxRecords = step;
+    /** The list begins with this comment, whatever comes or goes behind it, until earlier ones are asked for. */
+    let first = 0;
     let PostCommentId_ToBeDeleted = 0;
     let newestSeen: number | undefined;
     const GetPostComments = useSource(
@@ -48,8 +50,11 @@ export const WB_Comments = defineComponent({
     useReadAgain(fetchAgain, GetPostComments);
 
     async function OnAfterFetch_GetPostComments() {
-      const { PostComments } = GetPostComments.data;
-      ShowLoadMore.value = PostComments.length >= MaxRecords;
+      const { PostComments: newest } = GetPostComments.data;
+      const PostComments = newest.filter(({ PostCommentId }) => PostCommentId >= first);
+      ShowLoadMore.value = newest.length >= MaxRecords || newest.length > PostComments.length;
+      GetPostComments.data.PostComments = PostComments;
+      first = PostComments[0]?.PostCommentId ?? 0;
       const { PostCommentId = 0, IsOwnComment = false } = PostComments.at(-1) ?? {};
       const isJustSent = IsOwnComment && PostCommentId > (newestSeen ?? PostCommentId);
       newestSeen = PostCommentId;
@@ -59,11 +64,15 @@ export const WB_Comments = defineComponent({
       list.value?.lastElementChild?.scrollIntoView({ block: 'nearest' });
     }
     async function fetchAgain() {
-      MaxRecords += 1; // a new comment must not push an older one out
-      await GetPostComments.refresh().catch(unlessOffline);
+      await fetchMore().catch(unlessOffline);
     }
     function Click_LoadMoreComments() {
-      MaxRecords += step;
+      first = 0;
+      return fetchMore();
+    }
+    /** Also for a list that stays as it is: what came meanwhile must not push older ones out. */
+    function fetchMore() {
+      MaxRecords = GetPostComments.data.PostComments.length + step;
       return GetPostComments.refresh();
     }
 
