@@ -492,6 +492,29 @@ test('a poll whose first answer got lost shows it after the second is refused', 
   expect([texts('.chosen > span:not(.icon)'), messageShown()]).toEqual([['Taart'], 'Je hebt al geantwoord.']);
 });
 
+test('who goes back right after answering a poll is not asked again in the news, also without a line', async () => {
+  const Post_Poll = { Question: 'Taart of koek?', HasUserAnswered: false };
+  const poll = post(1, { Post_ContentTypeId: PostContentType.survey, Post_Poll });
+  answers = {
+    GetFeedsForUserInSession: { SessionUserPostsStrList: [poll] },
+    GetSurveyQuestionAndStatus: new CommunicationFailure('time-out'),
+    GetSurvey: { QuestionAndOptions: { OptionsList: [{ OptionId: 1, Option: 'Taart', Order: 1 }] } },
+  };
+  await show(FeedScreen, {});
+  expect(texts('.poll > button')).toEqual(['Geef je antwoord']);
+  page!.end();
+  await show(WB_SurveyDetail, { PostId: 1 });
+  await tap('Taart');
+  const accept = held('Survey_SubmitAnswerByPostId');
+  await tap('Verstuur je antwoord');
+  page!.end();
+  accept({});
+  await settled();
+  answers.GetFeedsForUserInSession = new CommunicationFailure('time-out');
+  await show(FeedScreen, {});
+  expect(texts('.poll > button')).toEqual(['Bekijk je antwoord']);
+});
+
 test('the pencil turns until the editor opens, and takes no second tap meanwhile', async () => {
   let open = () => {};
   const CreatePost = vi.fn(() => new Promise<void>((done) => (open = done)));

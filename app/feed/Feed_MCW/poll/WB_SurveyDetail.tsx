@@ -8,6 +8,7 @@ import { SourceView } from '#app/look/SourceView';
 import { boolean, longInteger, startingAt } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
+import { changePost } from '../list/memory';
 import { Survey_ConvertNumberToLetter } from '../texts';
 import './poll.css';
 import * as server from './serverActions';
@@ -37,7 +38,12 @@ export const WB_SurveyDetail = defineComponent({
           QuestionId: poll.value.Question.QuestionId,
           SelectedOptionId: choice.value.SelectedOption,
         });
-        isAccepted(answer);
+        // the news asks no more, also when the reader has gone back to it already
+        if (isAccepted(answer))
+          changePost(own.PostId, (post) => ({
+            ...post,
+            Post_Poll: { ...post.Post_Poll, HasUserAnswered: true },
+          }));
         await GetSurvey.refresh(); // also after a refusal: an earlier answer stands, and its reply may have got lost
       } catch (error) {
         await tellFailure('WB_SurveyDetail.OnClick_Send', error);
