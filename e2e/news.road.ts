@@ -75,6 +75,15 @@ road('Sanne reads the news, with and without a connection', async ({ phone, step
     await post.getByRole('button', { pressed: true }).waitFor();
     assert.equal((await post.boundingBox())!.y, before!.y);
   });
+  await step('so does closing the editor in which she wrote nothing', async () => {
+    const post = card(sanne, 'Welkom Mila');
+    const before = await post.boundingBox();
+    await press(sanne, 'Nieuw bericht');
+    await press(sanne, 'Sluiten');
+    await seeNews(sanne);
+    await settled(sanne);
+    assert.equal((await post.boundingBox())!.y, before!.y);
+  });
   await step('a comment that does not arrive stays in its field, and markup is text', async () => {
     await press(sanne, 'Welkom Mila');
     await screen(sanne).getByText('Nog geen reacties').waitFor();

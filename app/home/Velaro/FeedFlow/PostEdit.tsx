@@ -1,6 +1,7 @@
 import { computed, defineComponent, ref, useId } from 'vue';
 import { Wrapper_DeleteDraftPost } from '#app/feed/Feed_MCS/drafts';
 import { PostType } from '#app/feed/Feed_MCS/staticLists';
+import { lastView } from '#app/feed/Feed_MCW/list/memory';
 import { CheckIfCurrentUserIs_KOVAICTCommunication, managesStore } from '#app/feed/Feed_MCW/roles';
 import type { ChoiceName } from '#app/feed/Feed_MCW/WBFlowPostEdit/OpenChoice';
 import { type PostEditCommands, WB_PostEdit } from '#app/feed/Feed_MCW/WBFlowPostEdit/WB_PostEdit';
@@ -54,6 +55,7 @@ export const PostEdit = defineComponent({
     const isDropped = ref(false);
     /** Answers whatever else was asked for meanwhile, such as a tapped notification. */
     let answerOther: ((mayOpen: boolean) => void) | undefined;
+    let isGoingBack = false;
     const isUnplaced = !props.PostId || props.IsDraftPost;
     // the same two buttons, but for a new post saving is placing
     const withoutDraft = props.PostId ? postEditOptionsWithoutDraft : postEditOptionsNewWithoutDraft;
@@ -73,6 +75,7 @@ export const PostEdit = defineComponent({
       });
     }
     function stay() {
+      isGoingBack = false;
       answerOther?.(false);
       answerOther = undefined;
     }
@@ -123,7 +126,11 @@ export const PostEdit = defineComponent({
         return;
       }
       showSuccess(own.PostId ? 'Wijzigingen zijn opgeslagen.' : 'Het bericht is aangemaakt.');
-      await leave(() => toFeed(FeedViewTypeId || own.FeedViewTypeId, Transition.slideFromTop));
+      await leave(() =>
+        own.IsDraftPost
+          ? backToFeed(Transition.slideFromTop)
+          : toFeed(FeedViewTypeId || own.FeedViewTypeId, Transition.slideFromTop),
+      );
     }
 
     function OnClick_CloseButton() {
@@ -159,7 +166,14 @@ export const PostEdit = defineComponent({
       }
     }
     const Handler_CloseEditRedirect = () =>
-      leave(() => (own.FeedViewTypeId ? toFeed(own.FeedViewTypeId, Transition.default) : navigateBack()));
+      leave(() => (own.FeedViewTypeId ? backToFeed(Transition.default) : navigateBack()));
+    /** To the place that the reader left; an app that was started anew meanwhile does not know it. */
+    function backToFeed(transition: number) {
+      if (isGoingBack) return; // a second tap would go back once more
+      const isKnown = lastView(variables.SelectedStoreID) === own.FeedViewTypeId;
+      isGoingBack = isKnown && !!history.state?.back?.startsWith('/Velaro/FeedList');
+      return isGoingBack ? navigateBack(transition) : toFeed(own.FeedViewTypeId, transition);
+    }
     /** In the editor's place: going back must not open it again. */
     const toFeed = (FeedTypeViewId: number, transition: number) =>
       navigateTo('/Velaro/FeedList', { FeedTypeViewId }, { transition, replace: true });
