@@ -52,11 +52,9 @@ export const WB_PostDetail = defineComponent({
         live: true,
       },
     );
-    const GetTotalLikesCountByPostId = useSource(
-      server.GetTotalLikesCountByPostId.outputs(),
-      () => server.GetTotalLikesCountByPostId({ PostId: own.PostId }),
-      { onDemand: true, after: OnAfterFetch_GetTotalLikesCountByPostId },
-    );
+    const GetTotalLikesCountByPostId = useSource(server.GetTotalLikesCountByPostId.outputs(), fetchLikes, {
+      onDemand: true,
+    });
     let TotalLikesCount = 0;
 
     async function OnAfterFetch_GetPostById() {
@@ -72,19 +70,20 @@ export const WB_PostDetail = defineComponent({
         post.Post_UpdatedOn,
       );
     }
-    function OnAfterFetch_GetTotalLikesCountByPostId() {
-      const { NumberOfLikes, LikedByCurrentUser_PostLikeId } = GetTotalLikesCountByPostId.data;
+    async function fetchLikes() {
+      const likes = await server.GetTotalLikesCountByPostId({ PostId: own.PostId });
+      // the news shows the Vorje also to a reader who has gone back to it meanwhile
       changePost(own.PostId, (former) => ({
         ...former,
-        Post_NumberOfLikes: NumberOfLikes,
-        PostLike_IdOfUserInSession: LikedByCurrentUser_PostLikeId,
+        Post_NumberOfLikes: likes.NumberOfLikes,
+        PostLike_IdOfUserInSession: likes.LikedByCurrentUser_PostLikeId,
       }));
+      return likes;
     }
     async function Handler_PostLiked() {
-      // first: a reader who goes back at once must find the Vorje in the feed too
-      variables.PostDetailScreen_LikedPostId = own.PostId;
       await GetTotalLikesCountByPostId.refresh();
       TotalLikesCount = GetTotalLikesCountByPostId.data.NumberOfLikes;
+      variables.PostDetailScreen_LikedPostId = own.PostId;
     }
     function Handler_PostCommentDeleted() {
       const post = GetPostById.data.Post_Out;

@@ -20,7 +20,6 @@ import { isOnline } from '#app/platform/phone/network';
 import { showError, showSuccess } from '#app/platform/screens/messages';
 import { WB_PostFeedItem } from '../post/WB_PostFeedItem';
 import { managesStore } from '../roles';
-import { variables } from '../variables';
 import './list.css';
 import { changePost } from './memory';
 import { NearCards } from './NearCards';
@@ -69,29 +68,16 @@ export const WB_Feed = defineComponent({
     /** The posts of which a push has told. */
     const announced = reactive(new Set<number>());
     const ShowLoadMorePosts = computed(() => [...announced].some((PostId) => !feed.holds(PostId)));
-    let CurrentPostId = 0;
-    let PostId_FirebaseNotification = 0;
     expose({ processFirebaseNotification: Handler_ProcessNotification } satisfies FeedCommands);
     useReadAgain(fetchAgain, GetFeedsForUserInSession);
-
-    const countLiked = () => feed.updateCounts(CurrentPostId, server.GetTotalLikesCountByPostId);
-    const countNotified = () =>
-      feed.updateCounts(
-        PostId_FirebaseNotification,
-        server.GetTotalLikesCountByPostIdForFirebaseNotification,
-      );
 
     /** A failure is told once: an empty list shows it by itself, older posts do not. */
     const unlessInView = (error: unknown) =>
       (shown.value.posts.length ? unlessOffline : unlessUnreachable)(error);
 
     async function OnInitialize() {
-      const isBack = JS_NavigatedFromHistory();
-      feed.open(isBack);
-      if (isBack) CurrentPostId = variables.PostDetailScreen_LikedPostId;
-      await Promise.all([feed.fetchNewest(), CountICTPostsWaiting.refresh(), countLiked()]).catch(
-        unlessInView,
-      );
+      feed.open(JS_NavigatedFromHistory());
+      await Promise.all([feed.fetchNewest(), CountICTPostsWaiting.refresh()]).catch(unlessInView);
     }
     /** What is new, unless it is offered, and what was changed or deleted among the posts before the reader. */
     async function fetchAgain() {
@@ -99,8 +85,6 @@ export const WB_Feed = defineComponent({
       fresh.clear();
       const isOffered = ShowLoadMorePosts.value && posts.length > 0;
       await (isOffered ? feed.fetchFirst() : feed.fetchNewest());
-      await countLiked();
-      await countNotified();
       await CountICTPostsWaiting.refresh();
     }
 
@@ -151,8 +135,9 @@ export const WB_Feed = defineComponent({
       if (PushNotificationTypeId === feed_PostCreate) await offerPost(PostId);
       if (![feed_PostLike, feedPostComment_Create, feedPostComment_Delete].includes(PushNotificationTypeId))
         return;
-      PostId_FirebaseNotification = PostId;
-      await countNotified().catch(unlessUnreachable);
+      await feed
+        .updateCounts(PostId, server.GetTotalLikesCountByPostIdForFirebaseNotification)
+        .catch(unlessUnreachable);
     }
     async function offerPost(PostId: number) {
       if (managesStore()) await CountICTPostsWaiting.refresh().catch(unlessUnreachable);
@@ -169,10 +154,8 @@ export const WB_Feed = defineComponent({
         unlessUnreachable(error);
       }
     }
-    function Handler_PostLiked(PostId: number) {
-      CurrentPostId = PostId;
-      return countLiked().catch(unlessUnreachable);
-    }
+    const Handler_PostLiked = (PostId: number) =>
+      feed.updateCounts(PostId, server.GetTotalLikesCountByPostId).catch(unlessUnreachable);
     async function Handler_FileErrorOpening() {
       await showGenericError();
       await raise(props.FileLoadFinished);
