@@ -49,13 +49,13 @@ const question = (Id: string) =>
 test.each([
   { meanwhile: '', hasArrived: true, left: ['', ''] },
   { meanwhile: 'Wanneer', hasArrived: true, left: ['', 'Wanneer?'] },
-  { meanwhile: 'Wanneer', hasArrived: false, left: ['Ja hoor', 'Kom je?'] },
+  { meanwhile: '', hasArrived: false, left: ['Ja hoor', 'Kom je?'] },
 ])('a text: in the field stand $left', async ({ meanwhile, hasArrived, left }) => {
   await Promise.all(['Kom je', 'Wanneer'].map(question));
   const told: string[] = [];
   async function SendFinished() {
     told.push(messageShown());
-    await vi.waitFor(() => expect(quoted()).toBe('Kom je?'));
+    await vi.waitFor(() => expect(quoted()).toBe(`${meanwhile || 'Kom je'}?`));
     if (hasArrived) await arrives(sentText);
   }
   const { find, tap, end, given } = showBlock(WB_ChatWriteMessage, {

@@ -78,14 +78,14 @@ export const WB_ChatWriteMessage = defineComponent({
       (id) => id && Screen_SetFocusToInputField(),
     );
     watch(() => own.ReplyLocalMessageConversationId, ReplyMsg.refresh);
-    // a text that came back shows its own quote; what was chosen meanwhile stands there again once it has arrived
     watch(
       writing.lastQuoted,
       (id) => {
-        if (id) own.ReplyLocalMessageConversationId = id;
+        own.ReplyLocalMessageConversationId ||= id;
       },
       { immediate: true },
     );
+    // a text that came back had brought its quote along; what the user has chosen stays
     watch(writing.timesTakenOut, () => {
       own.ReplyLocalMessageConversationId = props.ReplyLocalMessageConversationId;
     });
