@@ -7,7 +7,7 @@ import {
 import { road } from './harness';
 import { comeIn, writeTo } from './people';
 import { card, choose, closeWithBack, openTab, pick, screenOf, settled } from './screen';
-import { fieldOf, goBack, lineOf, openChatTab, openConversation, say, sendAttachment } from './talking';
+import { fieldOf, goBack, lineOf, openChatTab, openConversation, say } from './talking';
 
 const topOf = async (part: Locator) => Math.round((await part.boundingBox())!.y);
 const nextFrames = (page: Page) =>
@@ -243,21 +243,34 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
     await sanne.locator('[data-value=bottomoflist]').waitFor();
   });
 
-  await step('her own text or photo brings the list down from further up', async () => {
-    const sendings = [
-      () => say(sanne, 'Ik loop naar je toe'),
-      async () => {
-        await sanne.getByRole('button', { name: 'Bijlage toevoegen' }).click();
-        await pick(sanne, "Foto's kiezen", 'server/demo/art/demo-6.jpg');
-        await sendAttachment(sanne);
-      },
-    ];
-    for (const send of sendings) {
+  await step('her own text or photo brings the list down as it leaves, and not when it arrives', async () => {
+    const toNewest = sanne.getByRole('button', { name: 'Naar het nieuwste bericht' });
+    const readFurtherUp = async () => {
       await lineOf(sanne, 'Doos 20.').evaluate((row) => row.scrollIntoView({ block: 'center' }));
-      await sanne.getByRole('button', { name: 'Naar het nieuwste bericht' }).waitFor();
-      await send();
-      await sanne.locator('[data-value=bottomoflist]').waitFor();
-    }
+      await toNewest.waitFor();
+    };
+    const isDown = () => sanne.locator('[data-value=bottomoflist]').waitFor();
+    await readFurtherUp();
+    await say(sanne, 'Ik loop naar je toe');
+    await isDown();
+
+    const upload = gate();
+    await sanne
+      .context()
+      .route('**/Chomp', (route) => upload.opened.then(() => route.continue()), { times: 1 });
+    const layer = sanne.locator('.attachment-step');
+    await readFurtherUp();
+    await sanne.getByRole('button', { name: 'Bijlage toevoegen' }).click();
+    await pick(sanne, "Foto's kiezen", 'server/demo/art/demo-6.jpg');
+    await layer.getByRole('button', { name: 'Versturen' }).click();
+    await layer.getByRole('button', { name: 'Sluiten' }).click();
+    await isDown();
+    await readFurtherUp();
+    upload.open();
+    await sanne.locator('.unsent-files').waitFor({ state: 'detached' });
+    await nextFrames(sanne);
+    await toNewest.click();
+    await isDown();
     await lineOf(sanne, 'Ik loop naar je toe').waitFor();
   });
 

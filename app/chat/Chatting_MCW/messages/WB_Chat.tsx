@@ -1,6 +1,5 @@
 import { defineComponent, nextTick, onBeforeUnmount, ref, shallowRef, watch } from 'vue';
 import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
-import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
@@ -25,6 +24,7 @@ import { LocalConversationMessageWrapper_MarkAsRead } from '../../Chatting_MCS/r
 import { type LocalConversationMessageRec, LocalConversationRec } from '../../Chatting_MCS/records';
 import { ConversationType } from '../../Chatting_MCS/staticLists';
 import { ApplicationId } from '../application';
+import { batchesIn } from '../attachments/batches';
 import type { ChatRec } from '../records';
 import * as server from '../serverActions';
 import { useSlowWork } from '../slow';
@@ -146,12 +146,10 @@ export const WB_Chat = defineComponent({
     }
     const markUnread = async () => (await GetUnreadMessages(own.LocalConversationId)) && markRead();
 
-    const isSending = () => own.PushNotificationTypeId === PushNotificationType.newOwnMessage;
-    /** The user's own message brings the list down when it was sent from this phone. */
     async function welcome(added: ChatRec[]) {
       if (added.length === 0) return;
       const others = added.filter((message) => !isOwn(message)).length;
-      if (IsScrolledDown.value || (isSending() && others < added.length)) scrolling.ScrollDOWN();
+      if (IsScrolledDown.value) scrolling.ScrollDOWN();
       else NewMessagesCounter.value += others;
       await Promise.all([
         added.some(isUnread) && markRead(),
@@ -214,9 +212,14 @@ export const WB_Chat = defineComponent({
     };
 
     watch([list.ChatList, writing.returned], () => writing.takeOut(list.has));
+    // what the user sends brings the list down as it leaves: when it arrives they may be reading further up
     watch(
       () => writing.onTheirWay.value.at(-1),
       (text) => text && scrolling.ScrollDOWN(),
+    );
+    watch(
+      () => batchesIn(own.LocalConversationId).filter((batch) => batch.isRunning).length,
+      (running, before) => running > before && scrolling.ScrollDOWN(),
     );
     watch(IsScrolledDown, resetCounter);
     watch(() => own.ScrollToElementId, scrolling.keepInSight);

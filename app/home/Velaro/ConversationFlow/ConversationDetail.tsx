@@ -107,7 +107,6 @@ export const ConversationDetail = defineComponent({
     function Handler_MessageWithAttachmentSent() {
       ReplyLocalConversationMessageId.value = '';
       picking.Handler_SelectAnotherFile();
-      Chat.value?.handler_ScrollDOWN();
       return on.Handler_MessageSent();
     }
     const Handler_NetworkStatusChanged = () => Promise.all([askServer(), on.syncThisConversation()]);
