@@ -89,7 +89,7 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
         const [first] = FileStructureList;
         const name = isVideo(first.MimeType) ? 'je video' : `“${first.FileName}”`; // a video's is made up
         if (isLost(first))
-          refusal.value = `De app stopte voordat ${name} was verstuurd. Kies het bestand opnieuw.`;
+          refusal.value = `Het versturen van ${name} is afgebroken. Kies het bestand opnieuw.`;
         return;
       }
       refusal.value = await refusalOf(own.MimeType, own);
