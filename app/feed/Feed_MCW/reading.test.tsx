@@ -401,6 +401,14 @@ test('comments come by ten, and a new one pushes no older one out', async () => 
   expect(state()).toEqual(['1', 1]);
   await tap('Eerdere reacties');
   expect(state()).toEqual(['1', 0]);
+  page!.end();
+
+  await show(WB_Comments, { PostId: 1 });
+  expect(state()).toEqual(['14', 1]);
+  all.splice(13); // an administrator has deleted all that stood there
+  readAgain();
+  await settled();
+  expect(state()).toEqual(['1', 0]);
 });
 
 const comment = () => page!.find<HTMLTextAreaElement>('textarea')!;

@@ -51,7 +51,8 @@ export const WB_Comments = defineComponent({
 
     async function OnAfterFetch_GetPostComments() {
       const { PostComments: newest } = GetPostComments.data;
-      const PostComments = newest.filter(({ PostCommentId }) => PostCommentId >= first);
+      const start = newest.findIndex(({ PostCommentId }) => PostCommentId >= first);
+      const PostComments = newest.slice(Math.max(start, 0)); // earlier ones once all of these have gone
       ShowLoadMore.value = newest.length >= MaxRecords || newest.length > PostComments.length;
       GetPostComments.data.PostComments = PostComments;
       first = PostComments[0]?.PostCommentId ?? 0;
