@@ -1,26 +1,27 @@
 import { expect, test, vi } from 'vitest';
 
-vi.mock('./onePage', () => ({ ourTurn: async () => {} }));
+vi.mock('./onePage', () => ({ ourTurn: () => new Promise((turn) => setTimeout(turn, 90_000)) }));
 
 test.each([
-  ['that stays away for a minute has stopped', {}, 1],
-  ['that is there may wait as long as it likes', { result: true }, 0],
-])('an engine may come in slowly; one %s', async (_case, last, failures) => {
+  ['on a first visit it fails', false, 1],
+  ['an ordinary start waits', true, 0],
+])('an engine that does not come within a minute of our turn: %s', async (_case, hasStore, failures) => {
   vi.useFakeTimers();
-  const worker = { postMessage() {}, onmessage(_event: { data: object }) {} };
-  vi.stubGlobal('navigator', {});
-  vi.stubGlobal('Worker', function Worker() {
-    return worker;
+  vi.stubGlobal('navigator', {
+    storage: { getDirectory: async () => ({ getDirectoryHandle: async () => hasStore || Promise.reject() }) },
   });
+  vi.stubGlobal(
+    'Worker',
+    class {
+      postMessage() {}
+    },
+  );
   vi.resetModules();
   const { open } = await import('./thread');
   const failed = vi.fn();
   open().catch(failed);
-  for (const part of [{}, {}, last]) {
-    await vi.advanceTimersByTimeAsync(50_000);
-    worker.onmessage({ data: { id: 0, ...part } });
-  }
+  await vi.advanceTimersByTimeAsync(140_000);
   expect(failed).not.toHaveBeenCalled();
-  await vi.advanceTimersByTimeAsync(60_000);
+  await vi.advanceTimersByTimeAsync(20_000);
   expect(failed).toHaveBeenCalledTimes(failures);
 });

@@ -2,38 +2,29 @@
 // opens while they load: what it imports must stay small.
 import { isNative } from '../phone/platform';
 import type { Asked, Request, Response } from './engine/worker';
-import { lookForStore } from './firstVisit';
+import { isFirstVisit, lookForStore } from './firstVisit';
 import { ourTurn } from './onePage';
 
 let worker: Worker;
 const waiting = new Map<number, { resolve: (result: unknown) => void; reject: (error: Error) => void }>();
 let count = 0;
 
-/** What it answers fails when the worker does, also when for a minute nothing has come of the engine. */
+/** What it answers fails when the worker does. */
 function startWorker(): Promise<never> {
   worker = new Worker(new URL('./engine/worker.ts', import.meta.url), { type: 'module' });
+  worker.onmessage = ({ data: { id, result, error } }: MessageEvent<Response>) => {
+    const caller = waiting.get(id);
+    waiting.delete(id);
+    if (error === undefined) caller?.resolve(result);
+    else caller?.reject(new Error(error));
+  };
   return new Promise((_, fail) => {
-    function stop(reason: string) {
-      clearInterval(watch);
-      const error = new Error(reason);
+    worker.onerror = ({ message }) => {
+      const error = new Error(message || 'the store has stopped');
       for (const { reject } of waiting.values()) reject(error);
       waiting.clear();
       fail(error);
-    }
-    let silence = 0; // in seconds, of which a phone that sleeps counts none
-    const watch = setInterval(() => {
-      silence += 5;
-      if (silence === 60) stop('the engine has stopped coming in');
-    }, 5000);
-    worker.onmessage = ({ data: { id, result, error } }: MessageEvent<Response>) => {
-      silence = 0;
-      if (id === 0 && result) clearInterval(watch);
-      const caller = waiting.get(id);
-      waiting.delete(id);
-      if (error === undefined) caller?.resolve(result);
-      else caller?.reject(new Error(error));
     };
-    worker.onerror = ({ message }) => stop(message || 'the store has stopped');
   });
 }
 
@@ -56,8 +47,15 @@ async function takeStore(): Promise<void> {
     await ask({ close: true }).catch(() => {}); // it was not open yet
     worker.terminate();
   });
-  await ask({ open: isNative() ? await (await import('./phoneKey')).phoneKey() : '' });
+  const opened = ask({ open: isNative() ? await (await import('./phoneKey')).phoneKey() : '' });
+  await ((await isFirstVisit()) ? Promise.race([opened, minute()]) : opened);
 }
+
+/** On a first visit the engine comes over the line, which may have died without a word. */
+const minute = () =>
+  new Promise((_, fail) => {
+    setTimeout(() => fail(new Error('the engine has stopped coming in')), 60_000);
+  });
 
 let opening: Promise<void> | undefined;
 /** Begins once, whoever asks first. */

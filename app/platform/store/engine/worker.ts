@@ -2,36 +2,16 @@
 import type { Statement } from '../sql/database';
 import * as browserSafe from './browserSafe';
 import { type Engine, loadEngine, openEncrypted } from './engine';
-import { storeFolder } from './folder';
 import { storeKey } from './key';
 
 /** `open` with the key that only the page can read on a phone; in a browser this thread reads it itself. */
 export type Asked = { open: string } | { run: Statement[] } | { close: true };
 export type Request = { id: number; asked: Asked };
-/** Number 0 answers nobody: it tells that a part of the engine has come, and with a result that no more will. */
 export type Response = { id: number; result?: unknown; error?: string };
-const tell = (response: Response) => self.postMessage(response);
-
-let isFirstVisit = false;
-Promise.resolve()
-  .then(storeFolder)
-  .catch(() => {
-    isFirstVisit = true;
-  });
-const { fetch } = self;
-/** On a first visit the engine comes over the line, and may take as long as that needs. */
-self.fetch = async (...asked) => {
-  const response = await fetch(...asked);
-  const parts = isFirstVisit && response.clone().body;
-  if (parts) parts.pipeTo(new WritableStream({ write: () => tell({ id: 0 }) })).catch(() => {});
-  return response;
-};
 
 let engine: Engine | undefined;
 let last = Promise.resolve();
-loadEngine()
-  .catch(() => {}) // while the key is read; its failure is told to whoever opens
-  .then(() => tell({ id: 0, result: true }));
+loadEngine().catch(() => {}); // while the key is read; its failure is told to whoever opens
 
 let idle: ReturnType<typeof setTimeout> | undefined;
 /** Once nobody has asked anything for a second; within a transaction it fails, and the next question brings it again. */
@@ -67,6 +47,6 @@ self.onmessage = ({ data }: MessageEvent<Request>) => {
     } catch (error) {
       response = { id: data.id, error: error instanceof Error ? error.message : String(error) };
     }
-    tell(response);
+    self.postMessage(response);
   });
 };
