@@ -2,16 +2,18 @@
 // language. Import it once.
 import { Locale } from 'vant/es/locale';
 import { platform } from '../platform/phone/platform';
-import { keepStatusBarLegible } from '../platform/phone/statusBar';
+import { colourStatusBar } from '../platform/phone/statusBar';
 import { vantTexts } from './vantTexts';
 
 const page = document.documentElement;
 const dark = matchMedia('(prefers-color-scheme: dark)');
-const follow = () => page.classList.toggle('dark', dark.matches);
+function follow() {
+  page.classList.toggle('dark', dark.matches);
+  void colourStatusBar();
+}
 dark.addEventListener('change', follow);
 follow();
 document.body.classList.add(platform());
-keepStatusBarLegible();
 
 /** Comes after the page's own files: it is larger than all of them. */
 function loadIcons() {

@@ -38,10 +38,11 @@ export function onBackKey(listener: () => void): () => void {
 }
 
 const covers = new Set<() => void>();
-let coversChanged = () => {};
-/** What to do when something comes to lie over a screen, or goes. */
-export const whenCoversChange = (then: () => void) => {
-  coversChanged = then;
+const coverListeners: (() => void)[] = [];
+/** Something comes to lie over a screen, or goes. */
+export const onCoversChange = (listener: () => void) => void coverListeners.push(listener);
+const coversChanged = () => {
+  for (const tell of coverListeners) tell();
 };
 /**
  * For what lies over a screen, such as a sheet: Back closes it and the screen stays, in a browser too. When

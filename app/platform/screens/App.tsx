@@ -1,6 +1,7 @@
 // The page around the screens: shows the present one and moves between them.
 import { type Component, defineComponent, h, shallowRef, Transition as VueTransition, watch } from 'vue';
 import { platform } from '../phone/platform';
+import { colourStatusBar } from '../phone/statusBar';
 import type { Field } from '../records/records';
 import { MessageHost } from './messages';
 import { readParameter, Transition, visit } from './navigation';
@@ -43,6 +44,7 @@ export const App = defineComponent({
             name={`screen-${Transition.memberOf(visit.transition)}`}
             css={visit.transition !== Transition.none}
             onBeforeLeave={leave}
+            onAfterEnter={colourStatusBar}
           >
             {() =>
               Present && (

@@ -10,7 +10,7 @@ import {
 import { CommunicationFailure } from '../failures';
 import { log, logError } from '../log';
 import { showConfirm } from '../phone/dialogs';
-import { closeCovers, isCovered, isNative, pressBackKey, whenCoversChange } from '../phone/platform';
+import { closeCovers, isCovered, isNative, onCoversChange, pressBackKey } from '../phone/platform';
 import { type Field, WireError } from '../records/records';
 import { Transition } from './transitions';
 import { present, unhandled } from './unhandled';
@@ -88,7 +88,7 @@ function fitHistory() {
     history.replace(location); // it may have changed meanwhile
   });
 }
-whenCoversChange(fitHistory);
+onCoversChange(fitHistory);
 router.beforeResolve(() => fitting);
 
 const isInHistory = () => !asked?.isForward && visit.number > 0;
