@@ -89,6 +89,19 @@ const active = () => document.querySelectorAll('.active-screen');
 const shown = () => JSON.parse(active()[0].textContent!);
 const defaults = { PostId: 1, IsDraft: true, Title: '', CreatedOn: nullDateTime };
 
+test('on the first screen after a start Back reaches what is open there, and nothing of that stays behind', async () => {
+  await navigateTo('/Velaro/List');
+  const isOpen = ref(true);
+  takeBackAsKey(() => isOpen.value);
+  await vi.waitFor(() => expect(history.state.back).toBe('/Velaro/List'));
+  const pressed = new Promise<void>((heard) => onBackKey(heard));
+  history.back();
+  await pressed;
+  expect(history.state.back).toBe('/Velaro/List');
+  isOpen.value = false;
+  await vi.waitFor(() => expect(history.state.back).toBe(null));
+});
+
 test('a screen gets typed parameters from its address, and each visit a screen of its own', async () => {
   await navigateTo('/Velaro/PostDetail');
   await vi.waitFor(() => expect(shown()).toEqual(defaults));

@@ -1,5 +1,5 @@
 // Screens have an address, "/Velaro/FeedList", and typed parameters in its query. Each visit builds them anew.
-import { type Component, onScopeDispose, shallowReactive } from 'vue';
+import { type Component, onScopeDispose, shallowReactive, watch } from 'vue';
 import {
   createRouter,
   createWebHistory,
@@ -68,24 +68,24 @@ router.options.history.listen(() => {
 
 let fitting = Promise.resolve();
 /**
- * Back leaves the app from the first screen after a start: no entry lies before it. While something lies over that
- * screen there is a spare one, for Back to take; it goes with what lay there, so that the next Back is not for nothing.
+ * Back leaves the app from the first screen after a start: no entry lies before it. While something is to be closed
+ * there first, a spare one is there for Back to take; it goes with what was open, so that the next Back is not for nothing.
  */
 function fitHistory() {
   fitting = fitting.then(async () => {
     const { history } = router.options;
     const { state, location } = history;
-    if (isNative() || isCovered() === Boolean(state.isSpare)) return;
-    if (isCovered()) {
+    if (isNative()) return;
+    if (mustStay()) {
       if (state.back === null) history.push(location, { isSpare: true });
-      return;
+    } else if (state.isSpare) {
+      await new Promise((gone) => {
+        addEventListener('popstate', gone, { once: true });
+        setTimeout(gone, 1000); // nobody waits for a browser that has forgotten the entry before
+        history.go(-1, false);
+      });
+      history.replace(location); // it may have changed meanwhile
     }
-    await new Promise((gone) => {
-      addEventListener('popstate', gone, { once: true });
-      setTimeout(gone, 1000); // nobody waits for a browser that has forgotten the entry before
-      history.go(-1, false);
-    });
-    history.replace(location); // it may have changed meanwhile
   });
 }
 onCoversChange(fitHistory);
@@ -99,7 +99,10 @@ const reasonsToStay: (() => boolean)[] = [];
  * For a screen that asks before it is left, or that has something open to close first: while that is due, the
  * browser's own Back reaches it as the phone's Back key does.
  */
-export const takeBackAsKey = (isDue = () => true) => void reasonsToStay.push(isDue);
+export function takeBackAsKey(isDue = () => true): void {
+  reasonsToStay.push(isDue);
+  watch(isDue, fitHistory, { immediate: true });
+}
 const mustStay = () => isCovered() || reasonsToStay.some((isDue) => isDue());
 
 interface Work {
@@ -241,7 +244,7 @@ export async function navigateTo(
 
 export function navigateBack(transition: number = Transition.slideFromLeft) {
   asked = { transition };
-  router.back();
+  router.go(history.state?.isSpare ? -2 : -1); // the spare entry is of the same screen
 }
 export function navigateForward(transition: number = Transition.slideFromRight) {
   asked = { transition };
