@@ -41,6 +41,11 @@ export async function comeIn(page: Page, name: string, store = 'Utrecht Centrum'
 
 /** Out of reach of the server; the app's own files still load, as they do on a phone. */
 export async function loseConnection(page: Page): Promise<void> {
+  // while a first visit's service worker takes the page over, the browser may let the calls through all the same
+  await page.waitForFunction(
+    async () =>
+      !(await navigator.serviceWorker.getRegistration()) || navigator.serviceWorker.controller !== null,
+  );
   await page
     .context()
     .route(/\/(screenservices|moduleservices)\//, (route) => route.abort('internetdisconnected'));
