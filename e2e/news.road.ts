@@ -83,6 +83,9 @@ road('Sanne reads the news, with and without a connection', async ({ phone, step
     await seeNews(sanne);
     await settled(sanne);
     assert.equal((await post.boundingBox())!.y, before!.y);
+    await sanne.goForward();
+    assert.match(sanne.url(), /FeedList/, 'Forward opens the editor again');
+    await settled(sanne);
   });
   await step('a comment that does not arrive stays in its field, and markup is text', async () => {
     await press(sanne, 'Welkom Mila');

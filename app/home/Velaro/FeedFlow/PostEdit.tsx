@@ -15,9 +15,11 @@ import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { closeMessage, showSuccess } from '#app/platform/screens/messages';
 import {
+  addressOf,
   holdWork,
   navigateBack,
   navigateTo,
+  router,
   Transition,
   takeBackAsKey,
 } from '#app/platform/screens/navigation';
@@ -79,7 +81,12 @@ export const PostEdit = defineComponent({
       answerOther?.(false);
       answerOther = undefined;
     }
-    const leave = (open: () => unknown) => (answerOther ? answerOther(true) : open());
+    function leave(open: () => unknown) {
+      // Back and Forward then find the news here: an editor begun anew knows nothing of the draft, and would replace it
+      const { FeedViewTypeId: FeedTypeViewId } = own;
+      if (FeedTypeViewId) router.options.history.replace(addressOf('/Velaro/FeedList', { FeedTypeViewId }));
+      return answerOther ? answerOther(true) : open();
+    }
 
     const GetUser = useSource(LocalUser_KOVARec(), () =>
       LocalUser_KOVA.firstOrEmpty((q) => q.where('Id', '=', currentUserId())),
