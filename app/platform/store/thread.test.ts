@@ -3,10 +3,12 @@ import { expect, test, vi } from 'vitest';
 vi.mock('./onePage', () => ({ ourTurn: () => new Promise((turn) => setTimeout(turn, 90_000)) }));
 
 test.each([
-  ['on a first visit it fails', false, 1],
-  ['an ordinary start waits', true, 0],
-])('an engine that does not come within a minute of our turn: %s', async (_case, hasStore, failures) => {
+  ['on a first visit it fails', false, false, 1],
+  ['a slow line, which still answers, is waited for', false, true, 0],
+  ['an ordinary start waits', true, false, 0],
+])('an engine that does not come within a minute of our turn: %s', async (_, hasStore, answers, failures) => {
   vi.useFakeTimers();
+  vi.stubGlobal('fetch', async () => answers || new Promise(() => {}));
   vi.stubGlobal('navigator', {
     storage: { getDirectory: async () => ({ getDirectoryHandle: async () => hasStore || Promise.reject() }) },
   });

@@ -48,14 +48,20 @@ async function takeStore(): Promise<void> {
     worker.terminate();
   });
   const opened = ask({ open: isNative() ? await (await import('./phoneKey')).phoneKey() : '' });
-  await ((await isFirstVisit()) ? Promise.race([opened, minute()]) : opened);
+  await ((await isFirstVisit()) ? Promise.race([opened, deadLine()]) : opened);
 }
 
-/** On a first visit the engine comes over the line, which may have died without a word. */
-const minute = () =>
-  new Promise((_, fail) => {
-    setTimeout(() => fail(new Error('the engine has stopped coming in')), 60_000);
-  });
+const halfAMinute = () => new Promise<void>((done) => setTimeout(done, 30_000));
+/** On a first visit the engine comes over the line. A slow one still answers; one may have died without a word. */
+async function deadLine() {
+  let answer: unknown;
+  do {
+    await halfAMinute();
+    if (!(await isFirstVisit())) return; // it has come
+    answer = await Promise.race([fetch('/', { method: 'HEAD' }).catch(halfAMinute), halfAMinute()]);
+  } while (answer);
+  throw new Error('the engine has stopped coming in');
+}
 
 let opening: Promise<void> | undefined;
 /** Begins once, whoever asks first. */
