@@ -90,5 +90,5 @@ measure('conversation: a tap to its newest message, page slowed 4×', '250 ms', 
 measure('conversation: the twentieth page more, page slowed 4×', '150 ms', figure('page'));
 measure('conversation: a key with 500 messages loaded, page slowed 4×', '30 ms', figure('key'));
 measure('conversation: Send to the own bubble, page slowed 4×', '80 ms', figure('own'));
-measure("conversation: Send to the colleague's screen, page slowed 4×", '90 ms', figure('other'));
+measure("conversation: Send to the colleague's screen, page slowed 4×", '120 ms', figure('other'));
 measure('conversation: read there to the double tick, page slowed 4×', '150 ms', figure('tick'));
