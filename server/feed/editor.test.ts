@@ -268,7 +268,7 @@ test('a stored post is not saved before its attachments have come, and loses onl
   const first = phone.open({ PostId });
   await until(() => [texts('.failed').length, phone.timesAnswered('GetPostById')], [1, 1]);
   await tap('Wijzig bericht');
-  await until(phone.message, 'Het bericht is nog niet geladen.');
+  await until(phone.message, 'Het bericht is nog niet geladen. Probeer het zo nog eens.');
   mend();
   await tap('Opnieuw');
   await until(() => form().files, ['Video']);
@@ -393,7 +393,7 @@ test('a manager places an ICT post in no store before the phone knows which one 
   phone.open({ PostId: await idOf('Printers krijgen een update') });
   await until(() => phone.timesAnswered('GetAttachments'), 1);
   await place(jamila);
-  await until(phone.message, 'Het bericht is nog niet geladen.');
+  await until(phone.message, 'Het bericht is nog niet geladen. Probeer het zo nog eens.');
   answer();
   await until(() => form().fields[0], 'Printers krijgen een update');
   expect(document.querySelector<HTMLTextAreaElement>('#PostMessageTextArea')!.placeholder).toBe('');

@@ -143,7 +143,10 @@ async function postFrom(
 async function homeOf({ userId, storeId = 0 }: Actor, wanted: number): Promise<number> {
   const own = (await readerOf(userId)).places.map(({ StoreId }) => StoreId);
   const home = [wanted, storeId].find((id) => own.includes(id)) ?? own[0];
-  if (!home) throw new Refusal('Je werkt niet in een winkel.');
+  if (!home)
+    throw new Refusal(
+      'Je werkt nu in geen winkel. Vraag je leidinggevende om je toe te voegen. Een nieuw bericht kun je als concept bewaren.',
+    );
   return home;
 }
 

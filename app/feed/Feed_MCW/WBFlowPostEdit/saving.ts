@@ -29,7 +29,7 @@ export function problemWith({ edited, attachments, IsLoading }: Held, IsDraftPos
   const { isFetched, data } = attachments.GetAttachments;
   // without its attachments a save would take the post's video away
   const isFilled = isFetched && edited.GetPostById.isFetched && edited.GetLocalUserStore.isFetched;
-  if (!isFilled) return 'Het bericht is nog niet geladen.';
+  if (!isFilled) return 'Het bericht is nog niet geladen. Probeer het zo nog eens.';
   if (IsLoading.value) return 'Wacht even: een bijlage is nog onderweg.';
   if (edited.isToBePlaced.value) return '';
   if (!edited.mayChange.value) return 'Je mag dit bericht niet wijzigen.';
