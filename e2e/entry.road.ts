@@ -57,7 +57,8 @@ road(
 
     await step('a start without all of the app’s files says so, and can be done again', async () => {
       expectError(/sqlite3/);
-      await button(mila, 'Inloggen').waitFor();
+      const hasAllFiles = () => mila.evaluate(async () => void (await navigator.serviceWorker.ready));
+      await hasAllFiles();
       await mila.evaluate(async () => {
         for (const worker of await navigator.serviceWorker.getRegistrations()) await worker.unregister();
         for (const name of await caches.keys()) await caches.delete(name);
@@ -68,6 +69,7 @@ road(
       await findConnection(mila);
       await mila.getByRole('button', { name: 'Opnieuw proberen' }).click();
       await button(mila, 'Inloggen').waitFor();
+      await hasAllFiles(); // or the next step cuts the line under them
     });
     await step('the sign-in waits for a connection', () => waitsOffline('Inloggen'));
     await step('a sign-in that breaks off can be done again', async () => {
