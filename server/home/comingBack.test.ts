@@ -51,6 +51,7 @@ async function signedIn(userId: number) {
   await app.Login_SetUserStoreAndSync();
   await app.LocalUserInfo.create(app.LocalUserInfo.rec({ Id: 1 }));
   app.configureSync(app.OfflineDataSync, app.OfflineDataSyncConfiguration());
+  onTestFinished(app.stopSync); // all phones here share the browser's storage: the next one would go on with it
   const ended: string[] = [];
   app.onSync({ complete: (unit) => ended.push(unit) });
   return { app, unsteady, ended };
