@@ -1,7 +1,9 @@
 // What the planning's blocks and screens do with the answer of a server action that can be refused.
 import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { caught, logError, type Outcome, trace, UserException } from '#app/platform';
+import { readAgain } from '#app/platform/blocks/readAgain';
 import { showError } from '#app/platform/screens/messages';
+import { visit } from '#app/platform/screens/navigation';
 
 /** Runs a handler whose user exceptions end here, as a message; any other failure travels on. */
 export async function showingRefusal(handler: string, run: () => Promise<unknown>): Promise<void> {
@@ -20,11 +22,16 @@ export const ErrorReadingNotification = 'Planning_MCW.ErrorReadingNotification';
 
 /**
  * After every fetch of an item: marks its notifications read, and tells the host only when that has worked. Call the
- * host's handler itself, not with `raise`: its badge follows also when the user has left the item by then.
+ * host's handler itself, not with `raise`: its badge follows also when the user has left the item by then. The list
+ * that shows instead was asked for too early, and still has the item as new.
  */
 export const markRead = <T extends Outcome>(
   handler: string,
   mark: () => Promise<T>,
   tell: (answer: T) => unknown,
 ): Promise<void> =>
-  showingRefusal(handler, async () => tell(mustBeAccepted(await mark(), ErrorReadingNotification)));
+  showingRefusal(handler, async () => {
+    const { number } = visit;
+    await tell(mustBeAccepted(await mark(), ErrorReadingNotification));
+    if (visit.number !== number) readAgain();
+  });

@@ -3,9 +3,15 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { LocalConversation } from '#app/chat/Chatting_MCS/tables';
 import { AppUpdateIgnored, AppUpdateIgnoredRec } from '#app/home/Velaro_Update_MCW/tables';
 import { ModuleType, PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
-import { LocalPlanningCountersRec } from '#app/planning/Planning_MCS/records';
-import { LocalPlanningCounters } from '#app/planning/Planning_MCS/tables';
+import {
+  LocalPlanningCountersRec,
+  LocalUserStorePlanningFeaturesRec,
+} from '#app/planning/Planning_MCS/records';
+import { LocalPlanningCounters, LocalUserStorePlanningFeatures } from '#app/planning/Planning_MCS/tables';
+import { WB_PlanningOverview } from '#app/planning/Planning_MCW/overview/WB_PlanningOverview';
+import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
+import { forgetSession, readSession } from '#app/platform/calls/session';
 import { clearLog, logEntries } from '#app/platform/log';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
@@ -67,6 +73,23 @@ test('reading an item of another store leaves that store the badge of its other 
   Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.shiftRequest, 12);
   await vi.waitFor(async () => expect(await badge(MenuItem.planning, 2)).toBe(2));
   expect(asked).toEqual([{ ShiftRequestId: 12 }, { StoreId: 2 }]);
+});
+
+test('the overview to which somebody has gone back shows what is read since', async () => {
+  const [UserId, StoreId] = [7, 2];
+  answers.session = { UserId, Roles: [] };
+  await readSession();
+  await LocalUserStorePlanningFeatures.replaceAll([
+    LocalUserStorePlanningFeaturesRec({ StoreId, IsShiftTakeOverAvailable: true }),
+  ]);
+  await LocalPlanningCounters.replaceAll([LocalPlanningCountersRec({ UserId, StoreId, CountInbox: 1 })]);
+  const { find, end } = showBlock(WB_PlanningOverview, { inputs: { StoreId } });
+  await vi.waitFor(() => expect(find('.badge')).not.toBeNull());
+  answers.ActionWrapper_GetCounterTotalShiftRequest = { StoreId };
+  Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.shiftRequest, 12);
+  await vi.waitFor(() => expect(find('.badge')).toBeNull());
+  end();
+  forgetSession();
 });
 
 test('a refresh that a screen asks for follows later, and its failure is only logged', async () => {

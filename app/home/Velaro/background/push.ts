@@ -13,6 +13,7 @@ import {
 } from '#app/planning/Planning_MCS/counters';
 import type { LocalPlanningCountersRec } from '#app/planning/Planning_MCS/records';
 import { currentUserId, log, now } from '#app/platform';
+import { readAgain } from '#app/platform/blocks/readAgain';
 import { hardwareId } from '#app/platform/phone/buildInfo';
 import { platform } from '#app/platform/phone/platform';
 import {
@@ -172,6 +173,7 @@ export function Async_PlanningUpdateBadgeByModuleTypeId(ModuleTypeId: number, It
   setTimeout(async () => {
     try {
       await ProcessNotification_Planning(ModuleTypeId, String(ItemId));
+      readAgain('synced'); // the user may be back at the overview, which shows the counts too
     } catch (error) {
       const reason = error instanceof Error ? error.message : String(error);
       log('Velaro', `Failed updating planning badges asynchronously with error: ${reason}`);

@@ -7,7 +7,7 @@ import { showBlock } from '#app/platform/blocks/testing';
 import type { ServerAction } from '#app/platform/calls/serverActions';
 import { useTransport } from '#app/platform/calls/serverCall';
 import { closeMessage, messageShown } from '#app/platform/screens/messages';
-import { hasUnsavedWork } from '#app/platform/screens/navigation';
+import { hasUnsavedWork, visit } from '#app/platform/screens/navigation';
 import { ShiftRequestRec } from '../../Planning_MCS/records';
 import { Wrapper_ShiftRequestReadNotification } from '../../Planning_MCS/requestActions';
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '../../Planning_MCS/staticLists';
@@ -184,13 +184,25 @@ test('a manager’s choice stays until that colleague is not available any more'
   end();
 });
 
-test('the screen also hears of a request that is read when the user has left it', async () => {
+test('the screen also hears of a request that is read when the user has left it, and a list shows it so', async () => {
+  let HasUnreadNotifications = true;
+  function leave() {
+    end();
+    visit.number += 1;
+    HasUnreadNotifications = false;
+    return { Result: true };
+  }
   answering(
+    [actions.Inbox_GetRows, () => ({ Rows: [{ ShiftRequestId: 1, HasUnreadNotifications }] })],
     [actions.Detail_GetShiftRequestById, () => ({ CreatedBy: 5, IsShiftTakeOverAvailable: true })],
-    [Wrapper_ShiftRequestReadNotification, () => end() ?? { Result: true }],
+    [Wrapper_ShiftRequestReadNotification, leave],
   );
+  const list = showBlock(WB_ShiftRequestInboxInbox);
+  await vi.waitFor(() => expect(list.find('.request-unread')).not.toBeNull());
   const { raised, end } = showBlock(WB_ShiftRequestDetail, { events: ['Event_ShiftRequestStatus'] });
   await vi.waitFor(() => expect(raised).toHaveLength(1));
+  await vi.waitFor(() => expect(list.find('.request-unread')).toBeNull());
+  list.end();
 });
 
 test.each([
