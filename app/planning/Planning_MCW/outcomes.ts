@@ -18,7 +18,7 @@ export async function showingRefusal(handler: string, run: () => Promise<unknown
   }
 }
 
-export const ErrorReadingNotification = 'Planning_MCW.ErrorReadingNotification';
+const ErrorReadingNotification = 'Planning_MCW.ErrorReadingNotification';
 
 /**
  * After every fetch of an item: marks its notifications read, and tells the host only when that has worked. Call the

@@ -1,5 +1,4 @@
 import { defineComponent } from 'vue';
-import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Button } from '#app/look/Button';
 import {
   Wrapper_LeaveRequestReadNotification,
@@ -9,7 +8,7 @@ import { PlanningSetting } from '#app/planning/Planning_MCS/staticLists';
 import { longInteger, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
-import { ErrorReadingNotification } from '../outcomes';
+import { markRead } from '../outcomes';
 import { useJobApp } from './jobApp';
 import './overview.css';
 
@@ -23,20 +22,16 @@ export const WB_FunctionNotSupported = defineComponent({
   },
   setup(props) {
     const { own, raise } = useBlock(props, {
-      async OnReady(): Promise<void> {
-        await SetNotificationAsRead();
-        await raise(props.NotificationRead);
-      },
+      OnReady: (): unknown =>
+        markRead('WB_FunctionNotSupported.OnReady', SetNotificationAsRead, () => props.NotificationRead?.()),
     });
     const openJobApp = useJobApp();
     const isLeave = (): boolean => own.PlanningSettingId === String(PlanningSetting.leaveRequest);
 
-    async function SetNotificationAsRead() {
-      const answer = isLeave()
-        ? await Wrapper_LeaveRequestReadNotification({ LeaveRequestId: own.Id })
-        : await Wrapper_ShiftRequestReadNotification({ ShiftRequestId: own.Id });
-      mustBeAccepted(answer, ErrorReadingNotification);
-    }
+    const SetNotificationAsRead = () =>
+      isLeave()
+        ? Wrapper_LeaveRequestReadNotification({ LeaveRequestId: own.Id })
+        : Wrapper_ShiftRequestReadNotification({ ShiftRequestId: own.Id });
     return () => (
       <section class="section function-not-supported">
         <span class="icon-circle">
