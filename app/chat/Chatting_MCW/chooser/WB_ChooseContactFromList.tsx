@@ -219,6 +219,9 @@ export const WB_ChooseContactFromList = defineComponent({
         </WB_Section>
       </div>
     );
+    /** A group that is changed must not look as if it had no name. */
+    const isNameComing = () =>
+      isAt(Step.selectGroupName) && own.ConversationId > 0 && GetConversationById.isLoading;
     const OnClick_ParticipantsSelected = () => Screen_SetConversationStartViewTypeId(Step.selectGroupName);
     const next = () => (
       <Button
@@ -245,7 +248,7 @@ export const WB_ChooseContactFromList = defineComponent({
         {!isAt(Step.startConversation) && (
           <div class="footer">{isAt(Step.selectGroupName) ? create() : next()}</div>
         )}
-        {isSubmitting.value && <WB_LoaderPageOverlay />}
+        {(isSubmitting.value || isNameComing()) && <WB_LoaderPageOverlay />}
       </div>
     );
   },

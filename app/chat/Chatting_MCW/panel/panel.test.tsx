@@ -28,7 +28,7 @@ vi.mock('#app/platform/calls/session', async (original) => ({
 const noConnection = 'Er is geen verbinding.';
 const daan = { UserId: 3, Name: 'Daan', IsInConversation_Original: true, IsInConversation_Selected: true };
 /** What changes something does not reach the server. */
-const answers: Record<string, object | undefined> = {
+const answers: Record<string, object | Promise<object> | undefined> = {
   GetOutOfOfficeText: {},
   GetOutOfOfficeTexts: {},
   GenerateGUID: { SessionGUID: 'run' },
@@ -38,7 +38,7 @@ const answers: Record<string, object | undefined> = {
 beforeAll(async () => {
   store.connect((await openMemory()).engine.run);
   useTransport(async (_method, path) => {
-    const outputs = answers[path.replace(/.*Action/, '')];
+    const outputs = await answers[path.replace(/.*Action/, '')];
     if (!outputs) throw new CommunicationFailure('no connection');
     return { status: 200, text: JSON.stringify({ outputs }) };
   });
@@ -124,6 +124,21 @@ test('a change that does not reach the server leads to the details, and Back whi
   expect(panel.raised).toEqual([]);
   pressBack();
   await vi.waitFor(() => expect(panel.raised).toEqual([['ConversationDetailClose']]));
+});
+
+test('who changes a group can save it only once its name has come', async () => {
+  const usual = answers.GetConversationById!;
+  let come = (_: object) => {};
+  answers.GetConversationById = new Promise((done) => {
+    come = done;
+  });
+  open();
+  for (const name of ['Groep wijzigen', 'Volgende']) await tap(name);
+  await vi.waitFor(() => expect(panel.find('.chooser > .veil')).not.toBeNull());
+  come(usual);
+  answers.GetConversationById = usual;
+  await vi.waitFor(() => expect(panel.find('.chooser > .veil')).toBeNull());
+  expect(panel.find<HTMLInputElement>('#Input_GroupName')?.value).toBe('Etalage');
 });
 
 test.each([
