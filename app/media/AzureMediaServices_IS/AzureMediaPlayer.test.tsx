@@ -69,6 +69,19 @@ test('a video that waits to be started follows when the pass in its address is r
   pass.of = (address) => address;
 });
 
+test('a video can be started once its player has come', async () => {
+  let come = () => {};
+  const coming = new Promise<void>((resolve) => (come = resolve));
+  vi.doMock('./player', () => coming.then(() => ({ createPlayer })));
+  vi.mocked(GetStreamingUrlForAsset).mockResolvedValue(streams('Hls'));
+  const block = showBlock(AzureMediaPlayer, { inputs: { AssetName: 'a' } });
+  await soon();
+  expect(block.find('.still')).toBeNull();
+  come();
+  await vi.waitFor(() => expect(block.find('.still')).not.toBeNull());
+  block.end();
+});
+
 test('without a connection no message shows', async () => {
   vi.mocked(GetStreamingUrlForAsset).mockRejectedValue(new Error('offline'));
   const block = showBlock(AzureMediaPlayer);

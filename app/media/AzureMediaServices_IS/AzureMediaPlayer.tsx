@@ -48,6 +48,7 @@ export const AzureMediaPlayer = defineComponent({
     async function GetAssetStreamingURL() {
       try {
         const found = await GetStreamingUrlForAsset(own.AssetName);
+        if (found.StreamingUrls.length) await import('./player'); // without it a tap on the still would be lost
         if (!alive()) return;
         if (found.Is404NotFound) state.IsBeingProcessed = true;
         else if (found.Reason) state.Reason = found.Reason;
