@@ -1,9 +1,8 @@
-import { defineComponent, onBeforeUnmount, reactive } from 'vue';
+import { defineComponent, reactive } from 'vue';
 import { LocalGeneralSetting_GetByCode } from '#app/libraries/DOvuri_Lib/settings';
 import { WB_UploadVideo } from '#app/libraries/DOvuri_Pat/WB_UploadVideo';
 import { Button } from '#app/look/Button';
-import { AzureMediaPlayer } from '#app/media/AzureMediaServices_IS/AzureMediaPlayer';
-import { GetStreamingUrlForAsset } from '#app/media/AzureMediaServices_IS/streaming';
+import { UploadedVideo } from '#app/media/AzureMediaServices_IS/UploadedVideo';
 import { UploadVideoBinaryToAzure } from '#app/media/AzureMediaServices_IS/upload';
 import { Icon } from '#app/platform/blocks/Icon';
 import { showError } from '#app/platform/screens/messages';
@@ -13,9 +12,7 @@ import { GallerySection } from '../GallerySection';
 export const VideoSection = defineComponent({
   name: 'VideoSection',
   setup() {
-    const state = reactive({ isSheetOpen: false, isSending: false, asset: '', looks: 0 });
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    onBeforeUnmount(() => clearTimeout(timer));
+    const state = reactive({ isSheetOpen: false, isSending: false, asset: '' });
 
     async function send(FileName: string, FileBinary: Blob, ContentType: string) {
       Object.assign(state, { isSending: true, asset: '' });
@@ -30,12 +27,6 @@ export const VideoSection = defineComponent({
       state.isSending = false;
       if (!Result) return showError(ErrorMessage);
       state.asset = Jobname.replace('job-', '');
-      timer = setTimeout(lookAgain, 1000);
-    }
-    /** The player itself looks only once. */
-    async function lookAgain() {
-      if ((await GetStreamingUrlForAsset(state.asset)).Is404NotFound) timer = setTimeout(lookAgain, 1000);
-      else state.looks++;
     }
     return () => (
       <GallerySection title="Video versturen en afspelen">
@@ -62,7 +53,7 @@ export const VideoSection = defineComponent({
             </div>
             {state.asset && (
               <div class="section">
-                <AzureMediaPlayer key={state.looks} AssetName={state.asset} />
+                <UploadedVideo key={state.asset} AssetName={state.asset} />
               </div>
             )}
           </>
