@@ -29,6 +29,7 @@ for (const half of [all.slice(0, 3), all.slice(3)]) {
     `Every screen can be read and used with a screen reader (${names})`,
     async ({ phone, step, expectError }) => {
       expectError(/missing\.jpg/); // the gallery shows a picture that is gone
+      expectError(/^coming in: .* 401 /); // its people sign out while the app still brings their data
       await step('the tours stop at every screen of the app', noScreenIsForgotten);
       for (const [name, stops] of half) {
         const page = await phone(name);
