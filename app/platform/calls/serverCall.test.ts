@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DroppedAnswer } from '../untilLogout';
-import { callServer, dropEarlierCalls, useTransport } from './serverCall';
+import { callServer, dropEarlierCalls, useTransport, whenSessionEnds } from './serverCall';
 
 test('five calls go at once and then the newest first; after a logout none of the rest is sent', async () => {
   const sent: string[] = [];
@@ -28,6 +28,24 @@ test('five calls go at once and then the newest first; after a logout none of th
   await null;
   answers.at(-1)!();
   expect(await next).toBe(1);
+});
+
+test('a call that is refused only after a logout does not renew the session of the next user', async () => {
+  let refuse = () => {};
+  useTransport(
+    () =>
+      new Promise((resolve) => {
+        refuse = () => resolve({ status: 401, text: '{"error":{"code":"not-signed-in","message":""}}' });
+      }),
+  );
+  const renew = vi.fn(async () => false);
+  whenSessionEnds(renew);
+  const call = callServer('late').catch((error) => error);
+  await null;
+  dropEarlierCalls();
+  refuse();
+  expect(await call).toBeInstanceOf(DroppedAnswer);
+  expect(renew).not.toHaveBeenCalled();
 });
 
 test('calls in the background take no place of the others, and keep their order', async () => {

@@ -82,12 +82,14 @@ export function callServer(
       answerOf(
         await wait(async () => {
           mustGoOn();
-          return transport(
+          const reply = await transport(
             content === undefined ? 'GET' : 'POST',
             path,
             content,
             Math.min(timeout, longestWait),
           );
+          mustGoOn(); // that an earlier user's session has ended says nothing about this one
+          return reply;
         }),
       ),
     ),
