@@ -1,6 +1,7 @@
 import { defineComponent, ref, shallowRef } from 'vue';
 import type { FileStrRec } from '#app/documents/DocumentSharing_CS/records';
 import { FileType } from '#app/documents/DocumentSharing_CS/staticLists';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { Filter_ConditionFormat } from '#app/libraries/DOvuri_Lib/texts';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { glide } from '#app/look/glide';
@@ -42,6 +43,8 @@ export const WB_FilesSectionList = defineComponent({
         file.FileGUID === FileGUID ? { ...file, IsFavourite } : file,
       );
       answer.FavoriteFiles = answer.Files.filter((file) => file.IsFavourite);
+      // an answer that was asked for before the tap would undo it
+      if (GetFiles.isLoading) GetFiles.refresh().catch(unlessUnreachable);
       return glide(sections.value!, Handler_Search);
     }
 

@@ -153,6 +153,21 @@ test('a favourite shows at once, and joins the favourites when the server has st
   expect(sections()[0]).toBe('Favorieten: Huisregels 2026 ★');
 });
 
+test('a favourite outlives a list that was asked for before it', async () => {
+  await open();
+  const before = answers.GetFiles as object;
+  let answer = (_outputs: object) => {};
+  answers.GetFiles = new Promise<object>((resolve) => (answer = resolve));
+  readAgain();
+  await tapStar('Huisregels');
+  answers.GetFiles = new CommunicationFailure('offline');
+  await soon();
+  answer(before);
+  await soon();
+  expect(sections()[0]).toBe('Favorieten: Huisregels 2026 ★, Openen en sluiten ★');
+  expect(page.failures).toEqual([]);
+});
+
 test.each([
   ['refused', { Result: false, ErrorMessage: 'Dat mag niet.' }, 'Dat mag niet.', 0],
   ['not stored for want of a network', new CommunicationFailure('offline'), '', 1],
