@@ -1,3 +1,4 @@
+import { ref } from 'vue';
 import { isFirstVisit } from '#app/platform/store/firstVisit';
 import { store } from '#app/platform/store/store';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
@@ -10,7 +11,10 @@ import { LocalUserInfo } from './tables';
 const mark = 'velaro-logout';
 /** A browser without such files has its store in memory, and nothing of a logout is left to do after its end. */
 const files = async () => navigator.storage.getDirectory();
+/** How many have begun: the screen on which one does stands until the server has heard of it. */
+export const logouts = ref(0);
 export async function beginLogout(): Promise<void> {
+  logouts.value++;
   // a window that has handed over the store signs nobody out of the one that goes on
   if (store.isConnected()) await (await files()).getFileHandle(mark, { create: true });
 }

@@ -8,6 +8,7 @@ import { CloudMessaging_InitializeAgain } from '../background/push';
 import { Logout_Run } from '../entry/logout';
 import { Client_UseMSAL_Init } from '../entry/signIn';
 import { PerformAfterLoginChecks_SessionCheck } from '../serverActions';
+import { logouts } from '../signedIn';
 import { variables } from '../variables';
 import { WB_CheckADAL } from './WB_CheckADAL';
 
@@ -21,6 +22,7 @@ export const WB_CheckAzureADSession = defineComponent({
   name: 'WB_CheckAzureADSession',
   setup(props) {
     useBlock(props, { OnInitialize: Client_UseMSAL_Init });
+    const before = logouts.value;
     async function WB_CheckSessionLoginSucces() {
       await PerformAfterLoginChecks_SessionCheck({});
       void CloudMessaging_InitializeAgain({ isNewSession: true });
@@ -31,6 +33,8 @@ export const WB_CheckAzureADSession = defineComponent({
       return Logout_Run(Transition.slideFromBottom, ShowErrorToUser ? tell : undefined);
     }
     return () => {
+      // a logout takes the account, which must not look like a sign-in that has expired
+      if (logouts.value !== before) return null;
       const Check = variables.UseMSAL ? WB_CheckAzureADMSALSession : WB_CheckADAL;
       return <Check LoginSucces={WB_CheckSessionLoginSucces} LoginFailed={WB_CheckSessionLoginFailed} />;
     };

@@ -3,6 +3,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { nextTick } from 'vue';
 import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
+import { signInPlugin } from '#app/platform/phone/signIn/plugin';
 import { messageShown } from '#app/platform/screens/messages';
 import { navigateTo } from '#app/platform/screens/navigation';
 import { openMemory } from '#app/platform/store/engine/engine';
@@ -11,11 +12,13 @@ import { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
 import { endLeftSession, Logout_Run } from '../entry/logout';
 import { SelectStoreBlock } from '../FeedFlow/SelectStoreBlock';
+import { beginLogout } from '../signedIn';
 import { variables } from '../variables';
 import { LoginAzure } from './LoginAzure';
 import { PasswordResetAzure } from './PasswordResetAzure';
 import { PushNotificationBroker } from './PushNotificationBroker';
 import { percentageOf } from './Splash_Custom';
+import { WB_CheckAzureADSession } from './WB_CheckAzureADSession';
 
 vi.mock('./Layout', () => ({
   Layout: (_: object, { slots }: { slots: Record<string, () => unknown> }) => slots.content(),
@@ -49,6 +52,25 @@ test('the sign-in screen tries to end the former session until the server has he
   await vi.advanceTimersByTimeAsync(600_000);
   expect(endLeftSession).toHaveBeenCalledTimes(3);
   screen.end();
+  vi.useRealTimers();
+});
+
+test.each([
+  ['whose sign-in has run out is asked for the password', false, 1],
+  ['logs out is not, while the screen waits for the server', true, 0],
+])('who %s', async (_case, isLeaving, windows) => {
+  vi.useFakeTimers();
+  useTransport(async () => ({ status: 200, text: '{"outputs":{}}' }));
+  const error = { ErrorCode: '', ErrorMessage: '' };
+  vi.spyOn(signInPlugin, 'initialise').mockResolvedValue({ error });
+  vi.spyOn(signInPlugin, 'accounts').mockResolvedValue({ result: [], error });
+  const ask = vi.spyOn(signInPlugin, 'interactive').mockResolvedValue({ error }).mockClear();
+  const block = showBlock(WB_CheckAzureADSession);
+  await vi.advanceTimersByTimeAsync(600);
+  if (isLeaving) await beginLogout().catch(() => {}); // there are no files here for its mark
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(ask).toHaveBeenCalledTimes(windows);
+  block.end();
   vi.useRealTimers();
 });
 
