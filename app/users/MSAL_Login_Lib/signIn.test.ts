@@ -2,13 +2,14 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { LocalGeneralSettingRec } from '#app/libraries/DOvuri_Lib/records';
 import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
 import { CommunicationFailure, nullDateTime } from '#app/platform';
-import { useTransport } from '#app/platform/calls/serverCall';
+import { dropEarlierCalls, useTransport } from '#app/platform/calls/serverCall';
 import { currentUserId } from '#app/platform/calls/session';
 import { clearLog, logEntries } from '#app/platform/log';
 import type { Answered, SignedIn } from '#app/platform/phone/signIn/operations';
 import { signInPlugin } from '#app/platform/phone/signIn/plugin';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
+import { DroppedAnswer } from '#app/platform/untilLogout';
 import { LocalUser_KOVARec } from '#app/users/Velaro_UserManagement_MCS/records';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { Login_Server } from './serverActions';
@@ -97,6 +98,19 @@ test('two who renew at the same time share one dialog', async () => {
     { Success: true },
   ]);
   expect(plugin.interactive).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['accepted', signedInAs('sanne')],
+  ['refused', failed('INTERACTION')],
+])('a renewal that is %s only after a logout signs nobody in', async (_case, late) => {
+  plugin.silent.mockImplementation(async () => {
+    dropEarlierCalls();
+    return late;
+  });
+  await expect(MSAL_Login()).rejects.toThrow(DroppedAnswer);
+  expect(asked).not.toContain('ActionLogin_Server');
+  expect(plugin.interactive).not.toHaveBeenCalled();
 });
 
 test('a forced sign-in asks for the password, and may be cancelled', async () => {

@@ -14,6 +14,7 @@ import { forgetSession, readSession } from '#app/platform/calls/session';
 import type { Account, Answered, SignedIn } from '#app/platform/phone/signIn/operations';
 import { signInPlugin } from '#app/platform/phone/signIn/plugin';
 import { signInSettings } from '#app/platform/phone/signIn/settings';
+import { untilLogout } from '#app/platform/untilLogout';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { MSALAuthResponseRec } from './records';
 import { Login_Server, User_Logout } from './serverActions';
@@ -61,7 +62,7 @@ async function signInAtPlugin(forceNewLogin: boolean): Promise<Answered<SignedIn
   if (!result) return { error: { ...error, ErrorCode: 'NETWORK' } }; // nobody has refused anything
   const [account] = result;
   if (!account) return signInAnew();
-  const silent = await signInPlugin.silent({ accountId: account.id });
+  const silent = await untilLogout(() => signInPlugin.silent({ accountId: account.id }));
   if (![CONST_ErrorCode_NoAccount(), 'INTERACTION'].includes(silent.error.ErrorCode)) return silent;
   const again = await signInPlugin.interactive({ loginHint: account.username });
   if (!again.result || again.result.account.id === account.id) return again;

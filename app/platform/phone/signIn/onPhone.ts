@@ -1,6 +1,7 @@
 // The sign-in plug-in's half for phones: the user signs in in the phone's own browser, which comes back to the app
 // by an address that only the app answers to. What renews the sign-in lies in the phone's safe.
 
+import { untilLogout } from '../../untilLogout';
 import { App, Browser, Http } from '../plugins';
 import { deleteSecret, readSecret, writeSecret } from '../secureStorage';
 import type { Account, Answered, SignedIn, SignInPlugin } from './operations';
@@ -58,7 +59,11 @@ async function describedBy(authority: string): Promise<Endpoints> {
 async function tokensFor(grant: Record<string, string>): Promise<SignedIn> {
   if (!endpoints) throw new Failure('NETWORK');
   const { ClientId: client_id } = await signInSettings();
-  const { status, data } = await ask('POST', endpoints.token_endpoint, { ...grant, client_id, scope });
+  const { token_endpoint } = endpoints;
+  // after a logout the safe must stay empty
+  const { status, data } = await untilLogout(() =>
+    ask('POST', token_endpoint, { ...grant, client_id, scope }),
+  );
   // only the directory's own no ends a sign-in: a gateway or a shop's guest network answers other things
   if (status === 400 || status === 401) throw new Failure('INTERACTION');
   if (status !== 200) throw new Failure('NETWORK');
