@@ -113,6 +113,16 @@ test.each([
   expect(plugin.interactive).not.toHaveBeenCalled();
 });
 
+test('a window that was still open at a logout signs nobody in', async () => {
+  plugin.silent.mockResolvedValue(failed('INTERACTION'));
+  plugin.interactive.mockImplementation(async () => {
+    dropEarlierCalls();
+    return signedInAs('sanne');
+  });
+  await expect(MSAL_Login()).rejects.toThrow(DroppedAnswer);
+  expect(asked).not.toContain('ActionLogin_Server');
+});
+
 test('a forced sign-in asks for the password, and may be cancelled', async () => {
   plugin.interactive.mockResolvedValue(failed('CANCELLED'));
   expect(await MSAL_Login(true)).toMatchObject({ Success: false, IsCancelled: true });

@@ -56,13 +56,15 @@ async function signInAnew(): Promise<Answered<SignedIn>> {
   return signInPlugin.interactive({ prompt: 'LOGIN' });
 }
 
-async function signInAtPlugin(forceNewLogin: boolean): Promise<Answered<SignedIn>> {
+async function signInAtPlugin(forceNewLogin: boolean, mustGoOn: () => void): Promise<Answered<SignedIn>> {
   if (forceNewLogin) return signInAnew();
   const { result, error } = await accounts();
+  mustGoOn();
   if (!result) return { error: { ...error, ErrorCode: 'NETWORK' } }; // nobody has refused anything
   const [account] = result;
   if (!account) return signInAnew();
-  const silent = await untilLogout(() => signInPlugin.silent({ accountId: account.id }));
+  const silent = await signInPlugin.silent({ accountId: account.id });
+  mustGoOn();
   if (![CONST_ErrorCode_NoAccount(), 'INTERACTION'].includes(silent.error.ErrorCode)) return silent;
   const again = await signInPlugin.interactive({ loginHint: account.username });
   if (!again.result || again.result.account.id === account.id) return again;
@@ -95,7 +97,7 @@ const windowBlocked =
   'Je browser hield het inlogvenster tegen. Probeer het nog eens, of sta pop-ups toe voor Velaro.';
 
 async function signInOnce(forceNewLogin: boolean, tellServer: typeof Login_Server): Promise<Outcome> {
-  const { result, error } = await signInAtPlugin(forceNewLogin);
+  const { result, error } = await untilLogout((mustGoOn) => signInAtPlugin(forceNewLogin, mustGoOn));
   const { ErrorCode } = error;
   const failed = { Success: false, IsCancelled: ErrorCode === 'CANCELLED', ErrorCode };
   if (!result) {
