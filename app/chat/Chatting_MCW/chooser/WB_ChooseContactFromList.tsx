@@ -219,9 +219,12 @@ export const WB_ChooseContactFromList = defineComponent({
         </WB_Section>
       </div>
     );
-    /** A group that is changed must not look as if it had no name. */
+    /** A group that is changed must not look as if it had no name; one that is being written stays in sight. */
     const isNameComing = () =>
-      isAt(Step.selectGroupName) && own.ConversationId > 0 && GetConversationById.isLoading;
+      isAt(Step.selectGroupName) &&
+      own.ConversationId > 0 &&
+      GetConversationById.isLoading &&
+      !GroupName.value;
     const OnClick_ParticipantsSelected = () => Screen_SetConversationStartViewTypeId(Step.selectGroupName);
     const next = () => (
       <Button

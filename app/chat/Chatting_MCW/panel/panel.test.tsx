@@ -141,6 +141,23 @@ test('who changes a group can save it only once its name has come', async () => 
   expect(panel.find<HTMLInputElement>('#Input_GroupName')?.value).toBe('Etalage');
 });
 
+test('a new name that is being written stays in sight while the old one is fetched', async () => {
+  const usual = answers.GetConversationById!;
+  let come = (_: object) => {};
+  answers.GetConversationById = new Promise((done) => {
+    come = done;
+  });
+  open();
+  for (const name of ['Groep wijzigen', 'Volgende']) await tap(name);
+  await vi.waitFor(() => expect(panel.find('.chooser > .veil')).not.toBeNull());
+  const field = panel.find<HTMLInputElement>('#Input_GroupName')!;
+  field.value = 'Kerst';
+  field.dispatchEvent(new Event('input'));
+  await vi.waitFor(() => expect(panel.find('.chooser > .veil')).toBeNull());
+  come(usual);
+  answers.GetConversationById = usual;
+});
+
 test.each([
   [['Groep verlaten'], {}, 1, []],
   [['Gesprek verwijderen'], { IsUserPartOfConversation: false }, 1, []],
