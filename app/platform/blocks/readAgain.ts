@@ -2,12 +2,16 @@
 import { callWithAsyncErrorHandling, getCurrentInstance, onBeforeUnmount } from 'vue';
 import { CommunicationFailure } from '../failures';
 
-/** Each with whether a sync helps it too. */
-const readers = new Map<() => unknown, () => boolean>();
+type Occasion = 'back' | 'synced' | 'stored';
+/** Each with whether a sync, or what the phone has stored, helps it too. */
+const readers = new Map<() => unknown, (when: Occasion) => boolean>();
 
-/** Has the blocks on screen read again what may have changed; `synced`: only those that a sync has helped. */
-export function readAgain(when: 'back' | 'synced' = 'back'): void {
-  for (const [read, isHelped] of [...readers]) if (when === 'back' || isHelped()) read();
+/**
+ * Has the blocks on screen read again what may have changed; `synced`: only those that a sync has helped; `stored`:
+ * only those that show the phone's own tables, which asks the server for nothing.
+ */
+export function readAgain(when: Occasion = 'back'): void {
+  for (const [read, isHelped] of [...readers]) if (when === 'back' || isHelped(when)) read();
 }
 
 /**
@@ -32,6 +36,7 @@ export function useReadAgain(
     }
   }
   const reader = () => callWithAsyncErrorHandling(quietly, instance, 0);
-  readers.set(reader, () => isSynced || hasMissed || source.error instanceof CommunicationFailure);
+  const lacks = () => hasMissed || source.error instanceof CommunicationFailure;
+  readers.set(reader, (when) => isSynced || (when === 'synced' && lacks()));
   onBeforeUnmount(() => void readers.delete(reader));
 }

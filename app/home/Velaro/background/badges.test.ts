@@ -9,6 +9,7 @@ import {
 } from '#app/planning/Planning_MCS/records';
 import { LocalPlanningCounters, LocalUserStorePlanningFeatures } from '#app/planning/Planning_MCS/tables';
 import { WB_PlanningOverview } from '#app/planning/Planning_MCW/overview/WB_PlanningOverview';
+import { CommunicationFailure } from '#app/platform';
 import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
 import { forgetSession, readSession } from '#app/platform/calls/session';
@@ -31,7 +32,7 @@ beforeAll(async () => {
   useTransport(async (_method, path, body) => {
     asked.push(JSON.parse(body ?? '{}').inputs);
     const outputs = answers[path.split('/').at(-1)!];
-    if (!outputs) throw new Error(`nothing answers ${path}`);
+    if (!outputs) throw new CommunicationFailure(`nothing answers ${path}`);
     return { status: 200, text: JSON.stringify({ outputs }) };
   });
 });
@@ -86,8 +87,11 @@ test('the overview to which somebody has gone back shows what is read since', as
   const { find, end } = showBlock(WB_PlanningOverview, { inputs: { StoreId } });
   await vi.waitFor(() => expect(find('.badge')).not.toBeNull());
   answers.ActionWrapper_GetCounterTotalShiftRequest = { StoreId };
+  asked = [];
   Async_PlanningUpdateBadgeByModuleTypeId(ModuleType.shiftRequest, 12);
   await vi.waitFor(() => expect(find('.badge')).toBeNull());
+  // an item that a dead line kept away would be fetched, read and counted again without end
+  expect(asked).toEqual([{ ShiftRequestId: 12 }]);
   end();
   forgetSession();
 });

@@ -173,7 +173,8 @@ export function Async_PlanningUpdateBadgeByModuleTypeId(ModuleTypeId: number, It
   setTimeout(async () => {
     try {
       await ProcessNotification_Planning(ModuleTypeId, String(ItemId));
-      readAgain('synced'); // the user may be back at the overview, which shows the counts too
+      // the user may be back at the overview, which shows the counts too; an item that is fetched again comes back here
+      readAgain('stored');
     } catch (error) {
       const reason = error instanceof Error ? error.message : String(error);
       log('Velaro', `Failed updating planning badges asynchronously with error: ${reason}`);
