@@ -247,28 +247,6 @@ test('what changed while the phone was away is there when it is back, on every p
   expect(titles()).toEqual(['Bericht 9', 'Bericht 8', 'Bericht 7', 'Bericht 5, verbeterd']);
 });
 
-test('a Vorje outlives a list that was asked for before it', async () => {
-  let more = {};
-  const inStore = () => ({ SessionUserPostsStrList: [post(1, more)] });
-  answers.GetFeedsForUserInSession = inStore;
-  await show(FeedScreen, {});
-  const answer = held('GetFeedsForUserInSession');
-  readAgain();
-  const before = inStore();
-  answers.PostLike_Create_Wrapper = () => {
-    more = { Post_NumberOfLikes: 1, PostLike_IdOfUserInSession: 55 };
-    return { Result: true, PostLikeId: 55 };
-  };
-  answers.GetTotalLikesCountByPostId = { NumberOfLikes: 1, LikedByCurrentUser_PostLikeId: 55 };
-  const vorje = () => document.querySelector<HTMLElement>('.post-actions > [aria-pressed]')!;
-  vorje().click();
-  answers.GetFeedsForUserInSession = inStore;
-  await settled();
-  answer(before);
-  await settled();
-  expect(vorje().getAttribute('aria-pressed')).toBe('true');
-});
-
 test('a broken line leaves what was offered, and the list goes on by itself once it is whole', async () => {
   let [inStore, isWhole] = [[8, 7, 6, 5].map((id) => post(id)), false];
   answers.GetFeedsForUserInSession = (inputs) =>

@@ -154,11 +154,8 @@ export const WB_Feed = defineComponent({
         unlessUnreachable(error);
       }
     }
-    function Handler_PostLiked(PostId: number) {
-      // a list that was asked for before the tap would undo it
-      if (GetFeedsForUserInSession.isLoading) GetFeedsForUserInSession.refresh().catch(unlessUnreachable);
-      return feed.updateCounts(PostId, server.GetTotalLikesCountByPostId).catch(unlessUnreachable);
-    }
+    const Handler_PostLiked = (PostId: number) =>
+      feed.updateCounts(PostId, server.GetTotalLikesCountByPostId).catch(unlessUnreachable);
     async function Handler_FileErrorOpening() {
       await showGenericError();
       await raise(props.FileLoadFinished);
