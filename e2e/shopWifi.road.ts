@@ -30,6 +30,7 @@ road("Sanne writes on a shop's Wi-Fi", async ({ phone, step }) => {
   });
 
   await step('sixty messages come while the line is dead, and no push brings them', async () => {
+    line.set({});
     // the start has its own sync, which would bring them
     await sanne.waitForFunction(() => !Object.values(localStorage).some((kept) => /"Units":\["/.test(kept)));
     await sanne
