@@ -51,7 +51,7 @@ async function turnsRed(picture: Locator) {
   throw new Error('it stays the old photo');
 }
 
-road('Jamila changes her settings, and Sanne notices each of them', async ({ phone, step }) => {
+road('Jamila changes her settings, and Sanne notices each of them', async ({ phone, step, expectError }) => {
   const [jamila, sanne] = [await phone('Jamila'), await phone('Sanne')];
   const [byJamila, bySanne] = [await overhear(jamila), await overhear(sanne)];
   await Promise.all([comeIn(jamila, 'Jamila'), comeIn(sanne, 'Sanne')]);
@@ -71,6 +71,7 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
   }
 
   await step('a bad photo gets its text, a good one shows in chat and news', async () => {
+    expectError(/404 .*\/photos\//); // the news may come just before the photo changes
     const red = await sharp({ create: { width: 600, height: 400, channels: 3, background: 'red' } })
       .jpeg()
       .toBuffer();
