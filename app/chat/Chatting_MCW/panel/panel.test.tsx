@@ -126,36 +126,35 @@ test('a change that does not reach the server leads to the details, and Back whi
   await vi.waitFor(() => expect(panel.raised).toEqual([['ConversationDetailClose']]));
 });
 
-test('who changes a group can save it only once its name has come', async () => {
+/** Who changes a group is at its name before that has come; answers how to let it come. */
+async function changeBeforeName() {
   const usual = answers.GetConversationById!;
-  let come = (_: object) => {};
+  let come = () => {};
   answers.GetConversationById = new Promise((done) => {
-    come = done;
+    come = () => done(usual);
   });
   open();
   for (const name of ['Groep wijzigen', 'Volgende']) await tap(name);
   await vi.waitFor(() => expect(panel.find('.chooser > .veil')).not.toBeNull());
-  come(usual);
   answers.GetConversationById = usual;
-  await vi.waitFor(() => expect(panel.find('.chooser > .veil')).toBeNull());
-  expect(panel.find<HTMLInputElement>('#Input_GroupName')?.value).toBe('Etalage');
+  return come;
+}
+const isNameInSight = () => vi.waitFor(() => expect(panel.find('.chooser > .veil')).toBeNull());
+const nameField = () => panel.find<HTMLInputElement>('#Input_GroupName')!;
+
+test('who changes a group can save it only once its name has come', async () => {
+  const come = await changeBeforeName();
+  come();
+  await isNameInSight();
+  expect(nameField().value).toBe('Etalage');
 });
 
 test('a new name that is being written stays in sight while the old one is fetched', async () => {
-  const usual = answers.GetConversationById!;
-  let come = (_: object) => {};
-  answers.GetConversationById = new Promise((done) => {
-    come = done;
-  });
-  open();
-  for (const name of ['Groep wijzigen', 'Volgende']) await tap(name);
-  await vi.waitFor(() => expect(panel.find('.chooser > .veil')).not.toBeNull());
-  const field = panel.find<HTMLInputElement>('#Input_GroupName')!;
-  field.value = 'Kerst';
-  field.dispatchEvent(new Event('input'));
-  await vi.waitFor(() => expect(panel.find('.chooser > .veil')).toBeNull());
-  come(usual);
-  answers.GetConversationById = usual;
+  const come = await changeBeforeName();
+  nameField().value = 'Kerst';
+  nameField().dispatchEvent(new Event('input'));
+  await isNameInSight();
+  come();
 });
 
 test.each([
