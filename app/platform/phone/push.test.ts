@@ -6,6 +6,19 @@ import { fromService } from './pushService';
 const held = vi.hoisted(() => ({ pass: 1 }));
 vi.mock('../calls/access', () => ({ withPass: (address: string) => `/pass/${held.pass}${address}` }));
 vi.mock('../calls/serverCall', () => ({ callServer: async () => void held.pass++ }));
+/** The phone's own push service. */
+const service = vi.hoisted(() => ({ token: '', tell: (_given: { token: string }) => {} }));
+vi.mock('./plugins', () => ({
+  Messaging: {
+    async getToken() {
+      if (!service.token) throw new Error('not ready');
+      return { token: service.token };
+    },
+    async addListener(_event: string, listener: typeof service.tell) {
+      service.tell = listener;
+    },
+  },
+}));
 
 /** The browser's side of the server's event stream. */
 class Stream {
@@ -116,6 +129,19 @@ test('a stream without a beat opens anew; whoever listens hears of every break o
   stop();
   Stream.opened[2].tell('ready');
   expect(breaks).toBe(2);
+});
+
+test('while the push service gives no token the server keeps the one it has, and hears of the next', async () => {
+  vi.stubGlobal('Capacitor', { PluginHeaders: [{ name: 'FirebaseMessaging' }] });
+  const heard = vi.fn();
+  push.onNewPushToken(heard);
+  expect((await push.registerForPushes()).value).toBe('');
+  expect(Stream.opened).toHaveLength(1); // until then pushes come while the app is open
+  service.token = 'token';
+  service.tell({ token: 'token' });
+  expect(heard).toHaveBeenCalledOnce();
+  expect((await push.registerForPushes()).value).toBe('token');
+  expect(Stream.opened[0].readyState).toBe(Stream.CLOSED);
 });
 
 test('what the push service hands over becomes the same message', () => {

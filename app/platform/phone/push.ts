@@ -33,19 +33,19 @@ const permission = (ask: () => Promise<{ receive: string }>): Promise<Answer<Pus
 export const pushPermission = () => permission(Messaging.checkPermissions);
 export const requestPushPermission = () => permission(Messaging.requestPermissions);
 
-/** By which the server names this phone; "" while it gets no pushes. */
+/** By which pushes reach this phone now; "" while none do. */
 let token = '';
 /** Whether this phone gets pushes in this run of the app. */
 export const isRegisteredForPushes = (): boolean => token !== '';
 
-/** Has pushes sent to this phone and answers the token by which the server names it. */
+/** Has pushes sent to this phone and answers the token for the server; "" when that should keep the one it has. */
 export const registerForPushes = (): Promise<Answer<string>> =>
   answer(async () => {
     // a service that is out of reach, or an iPhone that is not ready yet, gives its token later
     const given = hasService() ? await Messaging.getToken().catch(() => undefined) : undefined;
     if (given?.token) closeStream();
     token = given?.token || takeStream();
-    return token;
+    return hasService() && !given?.token ? '' : token;
   });
 
 /** For a phone that may not notify: pushes come while the app is open. */

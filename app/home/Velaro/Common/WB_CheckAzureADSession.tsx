@@ -25,7 +25,7 @@ export const WB_CheckAzureADSession = defineComponent({
     const before = logouts.value;
     async function WB_CheckSessionLoginSucces() {
       await PerformAfterLoginChecks_SessionCheck({});
-      void CloudMessaging_InitializeAgain({ isNewSession: true });
+      void CloudMessaging_InitializeAgain({ mustRegister: true });
     }
     function WB_CheckSessionLoginFailed(ErrorMessage: string, ShowErrorToUser: boolean) {
       log('LOGIN', ErrorMessage);

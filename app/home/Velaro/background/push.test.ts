@@ -40,16 +40,21 @@ test('a phone registers as soon as it can, once for each session', async () => {
   isOnline = true;
   await Promise.all([push.CloudMessaging_InitializeAgain(), push.CloudMessaging_InitializeAgain()]);
   expect(registrations).toBe(1);
-  await push.CloudMessaging_InitializeAgain({ isNewSession: true });
+  await push.CloudMessaging_InitializeAgain({ mustRegister: true });
   expect(registrations).toBe(2);
+  isOnline = false;
+  await push.CloudMessaging_InitializeAgain({ mustRegister: true }); // a new token, whose call gets lost
+  isOnline = true;
+  await push.CloudMessaging_InitializeAgain();
+  expect(registrations).toBe(3);
   await push.CloudMessaging_UnregisterDevice();
   await push.CloudMessaging_Initialize(); // the next user
-  expect(registrations).toBe(3);
+  expect(registrations).toBe(4);
 
   Object.assign(phone, { permission: 'denied', isStreaming: false });
   await push.CloudMessaging_InitializeAgain();
   expect(phone.isStreaming).toBe(true);
   phone.permission = 'granted';
   await push.CloudMessaging_InitializeAgain();
-  expect(registrations).toBe(4); // which ends the stream
+  expect(registrations).toBe(5); // which ends the stream
 });

@@ -60,7 +60,7 @@ export async function CloudMessaging_CheckPermissions(): Promise<boolean> {
   return false;
 }
 
-/** Whether the server sends this phone its pushes, for as long as the session lasts. */
+/** Whether the server sends this phone its pushes, for as long as the session and the phone's token last. */
 let isRegistered = false;
 
 export async function CloudMessaging_RegisterDevice(): Promise<InitFCMResponseRec> {
@@ -76,8 +76,9 @@ export async function CloudMessaging_RegisterDevice(): Promise<InitFCMResponseRe
 }
 
 /** One at a time: the phone's own question about notifications sends the app away and back. */
-export const CloudMessaging_Initialize = (): Promise<void> =>
+export const CloudMessaging_Initialize = (mustRegister = false): Promise<void> =>
   inTurn('CloudMessaging_Initialize', async () => {
+    if (mustRegister) isRegistered = false;
     if (!isPushAvailable()) return void (await InitCloudMessaging());
     if (await CloudMessaging_CheckPermissions()) {
       if (!isRegistered) await CloudMessaging_RegisterDevice();
@@ -87,11 +88,10 @@ export const CloudMessaging_Initialize = (): Promise<void> =>
     }
   });
 
-/** The phone may be allowed to notify by now, have a line again, or be in a new session. */
-export const CloudMessaging_InitializeAgain = ({ isNewSession = false } = {}): Promise<void> =>
+/** The phone may be allowed to notify by now, have a line again or another token, or be in a new session. */
+export const CloudMessaging_InitializeAgain = ({ mustRegister = false } = {}): Promise<void> =>
   guarded('CloudMessaging_InitializeAgain', async () => {
-    if (isNewSession) isRegistered = false;
-    if (isPushAvailable() && (await isSignedIn())) await CloudMessaging_Initialize();
+    if (isPushAvailable() && (await isSignedIn())) await CloudMessaging_Initialize(mustRegister);
   });
 
 export async function CloudMessaging_UnregisterDevice(): Promise<void> {

@@ -14,11 +14,7 @@ import { onNewPushToken, onStreamReopened } from '#app/platform/phone/push';
 import { SyncUtil_SetLastAppOpened } from '#app/sync/Velaro_MSync/markers';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
 import { guarded } from '../background/guarded';
-import {
-  CloudMessaging_Initialize,
-  CloudMessaging_InitializeAgain,
-  CloudMessaging_RegisterDevice,
-} from '../background/push';
+import { CloudMessaging_Initialize, CloudMessaging_InitializeAgain } from '../background/push';
 import { OfflineDataSync_Onboarding, OnApplicationResume } from '../background/sync';
 import { Start_APM_OnApplicationReady } from '../serverActions';
 import { isSignedIn } from '../signedIn';
@@ -55,7 +51,7 @@ async function startBehind(): Promise<void> {
   void guarded('SyncLocalStaticEntities', () => SyncLocalStaticEntities(ActionSheetCaller.rows));
   void guarded('Start_APM_OnApplicationReady', startMonitoring);
   onAppLink(openLink);
-  onNewPushToken(() => guarded('CloudMessaging_RegisterDevice', CloudMessaging_RegisterDevice));
+  onNewPushToken(() => CloudMessaging_InitializeAgain({ mustRegister: true }));
   // there is one after a resume and when the line is back, also where the phone did not notice that it had gone
   onSync({
     complete() {
@@ -77,6 +73,6 @@ async function startBehind(): Promise<void> {
 
 /** After every start with a user, and after a sign-in. */
 export function startForUser(): void {
-  void guarded('CloudMessaging_Initialize', CloudMessaging_Initialize);
+  void guarded('CloudMessaging_Initialize', () => CloudMessaging_Initialize(true));
   TriggerOfflineDataSync({ SyncUnit: String(SyncUnit.allData) });
 }

@@ -22,7 +22,7 @@ export async function renewOrLogOut(): Promise<boolean> {
 async function renew(): Promise<boolean> {
   try {
     await renewSignIn();
-    void CloudMessaging_InitializeAgain({ isNewSession: true });
+    void CloudMessaging_InitializeAgain({ mustRegister: true });
     startWholeSync(); // the new session is in no store yet
     return true;
   } catch (error) {
