@@ -96,14 +96,17 @@ installedRoad(
       if (!content.includes('Lampjes links')) throw new Error('that is not the document');
       await android.tell('App.backButton');
     });
-    await step('a video is sent, and plays from the server', async () => {
+    await step('a video is sent, and plays from the server; Back leaves its full screen alone', async () => {
       expectError(/404 .*\/media\//); // how the media service says "not yet"
       await sendFile('Video', 'kamer.mp4', 'video/mp4', await readFile('server/demo/art/room.mp4'));
       await screen(page).getByRole('button', { name: 'Video afspelen' }).press('Enter');
       await page.waitForFunction(() =>
         [...document.querySelectorAll('video')].some((one) => one.currentTime > 0.3),
       );
-      await page.evaluate(() => document.fullscreenElement && document.exitFullscreen());
+      await page.waitForFunction(() => document.fullscreenElement);
+      await android.tell('App.backButton');
+      await page.waitForFunction(() => !document.fullscreenElement);
+      await screen(page).locator('.chat-composer').waitFor();
     });
     await step('the job app opens where it is installed, and its site where it is not', async () => {
       await goBack(page);

@@ -61,7 +61,11 @@ export const isCovered = () => covers.size > 0;
 export function closeCovers() {
   for (const close of [...covers]) close();
 }
-export const pressBackKey = () => ([...covers].at(-1) ?? backKey.tell)();
+/** A video in full screen lies over whatever is open. */
+export function pressBackKey(): void {
+  if (document.fullscreenElement) void document.exitFullscreen();
+  else ([...covers].at(-1) ?? backKey.tell)();
+}
 
 /** The app comes back to the foreground. */
 export function onResume(listener: () => void): () => void {
