@@ -224,9 +224,13 @@ test('a live source follows the server quietly, and what did not come is asked f
   expect(drawn.filter(Boolean)).toEqual([]);
   answer = () => ({ line: 'newest' });
   expect(await after('synced')).toBe('newest');
+  answer = () => new Promise(() => {}); // its call hangs while a sync gets through
+  await after();
+  answer = () => ({ line: 'here' });
+  expect(await after('synced')).toBe('here');
   answer = fail(timeOut);
   void tap(); // what the user asks for is not quiet, also when the phone comes back meanwhile
-  expect([await after(), failures.splice(0), drawn.at(-1)]).toEqual(['newest', [timeOut], timeOut]);
+  expect([await after(), failures.splice(0), drawn.at(-1)]).toEqual(['here', [timeOut], timeOut]);
   const refusal = new ServerFailure('forbidden', 'Dit mag je niet meer zien.');
   answer = fail(refusal);
   await after();

@@ -26,6 +26,7 @@ export function useReadAgain(
   const instance = getCurrentInstance();
   let hasMissed = false;
   async function quietly() {
+    hasMissed = true; // its call may hang while a sync gets through
     try {
       await read();
       hasMissed = false;
