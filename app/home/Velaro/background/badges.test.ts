@@ -13,9 +13,11 @@ import { CommunicationFailure } from '#app/platform';
 import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
 import { forgetSession, readSession } from '#app/platform/calls/session';
+import { configureSync } from '#app/platform/calls/sync';
 import { clearLog, logEntries } from '#app/platform/log';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
+import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
 import { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
 import { MenuItem } from '../staticLists';
@@ -23,6 +25,7 @@ import { LocalMenuCounter } from '../tables';
 import { variables } from '../variables';
 import { Sync_ConversationCounter, Sync_SettingCounter, writeCounter } from './counters';
 import { Async_PlanningUpdateBadgeByModuleTypeId, Notification_ProcessNotification } from './push';
+import { OfflineDataSyncConfiguration } from './sync';
 
 /** What the server answers, by the last part of the address. */
 let answers: Record<string, object> = {};
@@ -63,6 +66,16 @@ test.each([
   const { StoreId } = await push({ ModuleTypeId: ModuleType.leaveRequest, Attribute1: 12 });
   expect(StoreId).toBe(2);
   expect(await badge(MenuItem.planning, 2)).toBe(expected);
+});
+
+test('a planning push whose call gets lost still reaches its screen, and a sync brings the rest', async () => {
+  const synced: string[] = [];
+  configureSync(async (unit) => void synced.push(unit), OfflineDataSyncConfiguration());
+  expect(await push({ ModuleTypeId: ModuleType.leaveRequest, Attribute1: 12, StoreId: 2 })).toMatchObject({
+    Attribute1: '12',
+    StoreId: 2,
+  });
+  await vi.waitFor(() => expect(synced).toContain(String(SyncUnit.allData)));
 });
 
 test('reading an item of another store leaves that store the badge of its other news', async () => {

@@ -12,7 +12,7 @@ import {
   ProcessNotification_ShiftRequest,
 } from '#app/planning/Planning_MCS/counters';
 import type { LocalPlanningCountersRec } from '#app/planning/Planning_MCS/records';
-import { currentUserId, log, now } from '#app/platform';
+import { caught, currentUserId, log, logError, now } from '#app/platform';
 import { readAgain } from '#app/platform/blocks/readAgain';
 import { hardwareId } from '#app/platform/phone/buildInfo';
 import { platform } from '#app/platform/phone/platform';
@@ -43,7 +43,7 @@ import { AndroidPermissions } from '../tables';
 import { variables } from '../variables';
 import { planningBadge, writeCounter } from './counters';
 import { guarded } from './guarded';
-import { startChatSync } from './sync';
+import { startChatSync, startWholeSync } from './sync';
 
 export const HasAlreadyAskedPermissions = async () => (await AndroidPermissions.first()) !== undefined;
 export const SetAlreadyAskedPermissions = async () =>
@@ -105,7 +105,13 @@ export async function CloudMessaging_UnregisterDevice(): Promise<void> {
 /** Hands a push to the module that it concerns; afterwards the tables and badges are up to date. */
 export async function Notification_ProcessNotification(KeyValuePairList: KeyValuePairRec[]) {
   const { StoreId, ...notification } = PushNotificationField_GetNotificationFields(KeyValuePairList);
-  const concerned = await processByModule(notification, StoreId);
+  let concerned = StoreId;
+  try {
+    concerned = await processByModule(notification, StoreId);
+  } catch (error) {
+    logError('Notification_ProcessNotification', caught(error));
+    startWholeSync(); // it brings what the lost call would have
+  }
   // a push without a store of its own concerns the one in session
   return { ...notification, StoreId: concerned || variables.SelectedStoreID };
 }
