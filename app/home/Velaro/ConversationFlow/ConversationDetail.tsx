@@ -43,6 +43,7 @@ export const ConversationDetail = defineComponent({
   setup(props) {
     const { later, alive } = useBlock(props, {
       OnInitialize: () => takeBackAsKey(() => layers().some(({ IsOpen }) => IsOpen)),
+      OnDestroy: Sync_ConversationCounter, // also for a tapped notification, which asks no Back
     });
     const { LocalConversationId } = props;
     const IsSyncing = props.IsSyncing && isSyncing(); // the address outlives the sync

@@ -136,8 +136,12 @@ test('conversations of the list with something unread count per store', async ()
       LocalConversation.rec({ Id: i + 1, StoreId, NumberOfUnreadMessages, IsActive }),
     ),
   );
+  const badges = () => Promise.all([1, 2].map((StoreId) => badge(MenuItem.conversations, StoreId)));
   await Sync_ConversationCounter();
-  expect([await badge(MenuItem.conversations, 1), await badge(MenuItem.conversations, 2)]).toEqual([2, 0]);
+  expect(await badges()).toEqual([2, 0]);
+  await LocalConversation.update({ NumberOfUnreadMessages: 1 }, { StoreId: 2 });
+  await push({ ModuleTypeId: ModuleType.chatting }); // whatever screen is open
+  expect(await badges()).toEqual([2, 1]);
 });
 
 test('set-aside versions count at the settings while they are newer than the installed one', async () => {

@@ -41,7 +41,7 @@ import { isSignedIn } from '../signedIn';
 import { MenuItem } from '../staticLists';
 import { AndroidPermissions } from '../tables';
 import { variables } from '../variables';
-import { planningBadge, writeCounter } from './counters';
+import { planningBadge, Sync_ConversationCounter, writeCounter } from './counters';
 import { guarded } from './guarded';
 import { startChatSync, startWholeSync } from './sync';
 
@@ -127,7 +127,9 @@ async function processByModule(notification: Notification, StoreId: number): Pro
         ApplicationId: CONST_ApplicationName(),
         DesktopApplicationId: CONST_DesktopApplicationName(),
       };
-      return ProcessNotification({ ...message, ...applications }, startChatSync);
+      const concerned = await ProcessNotification({ ...message, ...applications }, startChatSync);
+      await Sync_ConversationCounter();
+      return concerned;
     }
     case ModuleType.feed: {
       const concerned = identifierOf(Attribute2);

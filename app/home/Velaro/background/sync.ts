@@ -12,7 +12,7 @@ import { SyncUserData } from '#app/users/Velaro_UserManagement_MCS/currentUser';
 import { CONST_ApplicationName, CONST_DesktopApplicationName } from '../constants';
 import { Client_SetStoreVariables } from '../entry/stores';
 import { isSignedIn } from '../signedIn';
-import { Sync_MenuItemCounters } from './counters';
+import { Sync_ConversationCounter, Sync_MenuItemCounters } from './counters';
 
 /** Syncs from the source's marker, and moves the markers to the answer of this sync when that has succeeded. */
 async function fromMarker(sources: number[], sync: typeof SyncChat): Promise<boolean> {
@@ -48,6 +48,7 @@ export function catchUp(): void {
 
 async function syncChat(): Promise<void> {
   const isDone = await fromMarker([SyncSource.chatMessages, SyncSource.chatMeta], SyncChat);
+  await Sync_ConversationCounter(); // whatever it has stored
   if (!isDone) throw new Error('the chat could not be synced');
 }
 

@@ -13,6 +13,7 @@ import { onResume } from '#app/platform/phone/platform';
 import { onNewPushToken, onStreamReopened } from '#app/platform/phone/push';
 import { SyncUtil_SetLastAppOpened } from '#app/sync/Velaro_MSync/markers';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
+import { Sync_ConversationCounter } from '../background/counters';
 import { guarded } from '../background/guarded';
 import { CloudMessaging_Initialize, CloudMessaging_InitializeAgain } from '../background/push';
 import { OfflineDataSync_Onboarding, OnApplicationResume } from '../background/sync';
@@ -63,6 +64,7 @@ async function startBehind(): Promise<void> {
   for (const onReturn of [onResume, onStreamReopened]) onReturn(() => readAgain());
   onNetworkChange((isBack) => isBack && readAgain());
   if (await isSignedIn()) {
+    void Sync_ConversationCounter(); // the last run may have ended in a conversation
     await guarded('session', async () => {
       await readSession();
       if (!currentUserId()) await renewOrLogOut(); // the server has ended it meanwhile
