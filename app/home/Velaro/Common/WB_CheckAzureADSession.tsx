@@ -24,8 +24,8 @@ export const WB_CheckAzureADSession = defineComponent({
     useBlock(props, { OnInitialize: Client_UseMSAL_Init });
     const before = logouts.value;
     async function WB_CheckSessionLoginSucces() {
+      void CloudMessaging_InitializeAgain({ mustRegister: true }); // first: the next call may get lost
       await PerformAfterLoginChecks_SessionCheck({});
-      void CloudMessaging_InitializeAgain({ mustRegister: true });
     }
     function WB_CheckSessionLoginFailed(ErrorMessage: string, ShowErrorToUser: boolean) {
       log('LOGIN', ErrorMessage);
