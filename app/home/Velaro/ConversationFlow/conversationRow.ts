@@ -3,6 +3,7 @@ import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import { useConversationRow } from '#app/chat/Chatting_MCW/conversationRow';
 import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import type { useBlock } from '#app/platform/blocks/blocks';
+import { isOnline } from '#app/platform/phone/network';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { usePresence } from './presence';
 import { GetIsVideoSharingEnabled } from './serverActions';
@@ -27,6 +28,7 @@ export function useConversation(LocalConversationId: number, later: ReturnType<t
   async function askVideoSwitch() {
     const answer = await GetIsVideoSharingEnabled({ LocalConversationId }).catch(unlessUnreachable);
     if (answer) IsVideoSharingEnabled.value = answer.IsVideoSharingEnabled;
+    else if (isOnline()) later(askVideoSwitch, 5000); // else there would be no videos for as long as one stays
   }
   const askServer = () => row.data.Id && Promise.all([Screen_UserStatusPolling_Init(), askVideoSwitch()]);
 
