@@ -16,7 +16,7 @@ test.each([
   ['read', read, ['Gelezen', 'Verstuurd']],
 ])('an own text that is %s says so; only that it was read can be hidden', (_, MessageStatusId, marks) => {
   const row = { Id: 'a', CreatedBy: currentUserId(), MessageTypeId: MessageType.text, MessageStatusId };
-  const lines = linesOf([chatRecOf(LocalConversationMessageRec(row))], false);
+  const lines = linesOf([chatRecOf(LocalConversationMessageRec(row))]);
   const shown = [true, false].map((ShowMessageStatus) => {
     const page = showBlock(ChatPage, {
       inputs: { lines, ShowMessageStatus, readByAll: new Set<string>(), taps: { beside() {} } },

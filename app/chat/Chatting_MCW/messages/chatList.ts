@@ -39,7 +39,7 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
   const has = (id: string) => ChatList.value.some((message) => idOf(message) === id);
   const lines = computed(() => {
     const ahead = onTheirWay.value.filter((text) => !has(idOf(text)));
-    return linesOf([...ahead, ...ChatList.value], ShowLoadMore.value);
+    return linesOf([...ahead, ...ChatList.value]);
   });
   const turn = <T>(step: () => Promise<T>) => inTurn(`message list ${ConversationId}`, step);
   const listed = () => new Map(ChatList.value.map((message) => [idOf(message), message]));
@@ -67,14 +67,19 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
     for (const id of await queries.readAmong(open.map(idOf))) readByAll.add(id);
   }
 
-  /** Messages beyond a gap wait for those in between, which are on their way. */
+  /**
+   * Pictures that were sent together are drawn as one, so a page does not end between them. Messages beyond a gap wait
+   * for those in between, which are on their way.
+   */
   async function readPage(limit: number, below?: ChatRec) {
     const [from, found] = await Promise.all([
       gaplessFrom(ConversationId),
       queries.GetLocalConversationMessagesByConversationId(ConversationId, limit, below),
     ]);
-    const rows = found.filter((row) => row.CreatedOn >= from);
-    return { rows, hasOlder: rows.length === limit || !isNullDateTime(from) };
+    const last = found.at(-1);
+    const rest = last?.GroupImageGUID ? await queries.GetRestOfGroup(last) : [];
+    const rows = [...found, ...rest].filter((row) => row.CreatedOn >= from);
+    return { rows, hasOlder: found.length === limit || !isNullDateTime(from) };
   }
 
   async function read(limit: number) {

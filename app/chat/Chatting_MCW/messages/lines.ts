@@ -29,21 +29,17 @@ export const isStuck = (message: ChatRec, now: number): boolean =>
 /** One whose file has not come stands by itself. */
 const groupOf = (message: ChatRec): string => (isProcessing(message) ? '' : message.GroupImageGUID);
 
-/** With `hasOlder` the oldest group may go on beyond the list. */
-export function linesOf(ChatList: ChatRec[], hasOlder: boolean): Line[] {
+export function linesOf(ChatList: ChatRec[]): Line[] {
   const groups = new Map<string, ChatRec[]>();
   for (const message of ChatList) {
     const guid = groupOf(message);
     if (guid) groups.set(guid, [...(groups.get(guid) ?? []), message]);
   }
-  const oldest = ChatList.at(-1);
-  const cutGroup = hasOlder && oldest && groupOf(oldest);
   const lines = ChatList.map((message): Line => {
     const group = groups.get(groupOf(message)) ?? [message];
     const left = group.filter((picture) => !isDeleted(picture));
     const isDrawn = message === (left[0] ?? group[0]);
-    const isCollage = left.length > (cutGroup && cutGroup === groupOf(message) ? 0 : 1);
-    return { message, isDrawn, ShowDay: false, pictures: isDrawn && isCollage ? left : undefined };
+    return { message, isDrawn, ShowDay: false, pictures: isDrawn && left.length > 1 ? left : undefined };
   });
   const drawn = lines.filter((line) => line.isDrawn);
   drawn.forEach((line, i) => {

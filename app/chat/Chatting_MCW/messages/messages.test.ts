@@ -56,6 +56,13 @@ describe('the list', () => {
     expect([shown(), list.ShowLoadMore.value]).toEqual([span(1, 13), false]);
   });
 
+  test('a page that would end between pictures sent together goes on to the first of them', async () => {
+    const together = [1, 3].map((n) => message(n, { GroupImageGUID: 'g' }));
+    await LocalConversationMessage.createOrUpdateAll(together);
+    await list.loadMore();
+    expect(shown()).toEqual(span(1, 12));
+  });
+
   test('rows stay in their pages, and only a page that changed is another', async () => {
     await list.loadMore();
     const [newest, older] = list.pages.value.values();
@@ -160,14 +167,13 @@ describe('the list', () => {
 
 // newest first: "p" a picture of the group, "x" a deleted one, "w" one whose file is waited for, "t" a text; drawn as "C" collage, "M" message, "-" nothing
 test.each([
-  ['tppp', false, 'MC--'],
-  ['ptp', false, 'CM-'],
-  ['xpp', false, '-C-'],
-  ['xpx', false, '-M-'],
-  ['xxx', false, 'M--'],
-  ['tp', true, 'MC'],
-  ['pwp', false, 'CM-'],
-])('the rows %s, with older ones: %s, are drawn as %s', (rows, hasOlder, drawn) => {
+  ['tppp', 'MC--'],
+  ['ptp', 'CM-'],
+  ['xpp', '-C-'],
+  ['xpx', '-M-'],
+  ['xxx', 'M--'],
+  ['pwp', 'CM-'],
+])('the rows %s are drawn as %s', (rows, drawn) => {
   const messages = [...rows].map((kind, i) =>
     chatRecOf(
       message(-i, {
@@ -176,7 +182,7 @@ test.each([
       }),
     ),
   );
-  const lines = linesOf(messages, hasOlder);
+  const lines = linesOf(messages);
   expect(lines.map(({ isDrawn, pictures }) => (pictures ? 'C' : isDrawn ? 'M' : '-')).join('')).toBe(drawn);
   expect(lines.filter((line) => line.ShowDay)).toEqual([lines.findLast((line) => line.isDrawn)]);
 });

@@ -68,6 +68,22 @@ export const GetLocalConversationMessagesByConversationId = (
     );
   });
 
+/** What comes before a picture, down to the first of those that were sent together with it. */
+export const GetRestOfGroup = (last: LocalConversationMessageRec) =>
+  LocalConversationMessage.rows((q) =>
+    q
+      .where(inConversation(last.ConversationId))
+      .where((eb) => eb(eb.refTuple('CreatedOn', 'Id'), '<', eb.tuple(last.CreatedOn, last.Id)))
+      .where('CreatedOn', '>=', (eb) =>
+        eb
+          .selectFrom('LocalConversationMessage as first')
+          .where('first.GroupImageGUID', '=', last.GroupImageGUID)
+          .select(({ fn }) => fn.min('first.CreatedOn').as('CreatedOn')),
+      )
+      .orderBy('CreatedOn', 'desc')
+      .orderBy('Id', 'desc'),
+  );
+
 /** From that moment on, so that a second message of the same moment is among them. */
 export const GetNewerMessages = (ConversationId: number, since: DateTime) =>
   LocalConversationMessage.rows((q) =>
