@@ -1,9 +1,9 @@
 import { readFile } from 'node:fs/promises';
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { pdfOf } from '#server/documents/demoPdf';
 import { road } from './harness';
 import { comeIn } from './people';
-import { choose, inFront, message, pick, sees, settled, tap } from './screen';
+import { choose, inFront, message, pick, pressBack, sees, settled, tap } from './screen';
 import { fieldOf, goBack, lineOf, openChatTab, openConversation, say, sendAttachment } from './talking';
 
 const photo = (n: number) => readFile(`server/demo/art/demo-${n}.jpg`);
@@ -208,6 +208,14 @@ road(
     await step('she leaves it and deletes it, and Daan may change it from then on', async () => {
       await tap(daan, 'Gespreksinfo');
       await tap(sanne, 'Gespreksinfo');
+      // she goes back before the answer is there
+      const leave = async (route: Route) => {
+        const response = await route.fetch();
+        await pressBack(sanne);
+        await sanne.locator('.conversation[inert]').waitFor({ state: 'detached' });
+        await route.fulfill({ response });
+      };
+      await sanne.route(/Leave_Mobile/, leave, { times: 1 });
       await tap(sanne, 'Groep verlaten');
       await choose(sanne, 'Groep verlaten');
       await sees(sanne, 'Je zit niet meer in dit gesprek');

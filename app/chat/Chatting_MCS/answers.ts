@@ -63,7 +63,7 @@ export const forgetConversation = (ConversationId: number, AnsweredOn: DateTime)
 /** All or nothing; writes only what differs. */
 export function storeAnswer(answer: Answer, call: Call = {}): Promise<void> {
   const stored = writeAnswer(answer, call);
-  tellArrival(answer.LocalConversationMessages);
+  if (answer.LocalConversationMessages?.length) tellArrival(answer.LocalConversationMessages);
   return stored;
 }
 

@@ -1,27 +1,27 @@
-// Messages as the server has just answered them, for a conversation that is open: it need not wait for the store.
+// What blocks that are open hear of the chat, whoever brought it about.
 import type { LocalConversationMessageRec } from './records';
 
-type Listener = (messages: LocalConversationMessageRec[]) => unknown;
-const listeners = new Set<Listener>();
-
-/** What the listener asks of the store is answered after they have been written. Answers how to stop listening. */
-export function onArrival(listener: Listener): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
+/** Whoever begins to listen gets the way to stop. */
+function news<T>() {
+  const listeners = new Set<(about: T) => unknown>();
+  const listen = (listener: (about: T) => unknown) => {
+    listeners.add(listener);
+    return () => void listeners.delete(listener);
+  };
+  const tell = (about: T): void => {
+    for (const listener of listeners) listener(about);
+  };
+  return [listen, tell] as const;
 }
 
-export function tellArrival(messages: LocalConversationMessageRec[] = []): void {
-  if (messages.length > 0) for (const listener of listeners) listener(messages);
-}
-
-const syncListeners = new Set<(ConversationId: number) => unknown>();
+/**
+ * Messages as the server has just answered them: a conversation that is open need not wait for the store. What the
+ * listener asks of that is answered after they have been written.
+ */
+export const [onArrival, tellArrival] = news<LocalConversationMessageRec[]>();
 
 /** A sync has written messages of a conversation: new ones, older ones or changed ones. */
-export function onSynced(listener: (ConversationId: number) => unknown): () => void {
-  syncListeners.add(listener);
-  return () => void syncListeners.delete(listener);
-}
+export const [onSynced, tellSynced] = news<number>();
 
-export function tellSynced(ConversationId: number): void {
-  for (const listener of syncListeners) listener(ConversationId);
-}
+/** The user has changed or left a conversation, or deleted it or a message in it, and may be looking elsewhere by now. */
+export const [onChanged, tellChanged] = news<number>();

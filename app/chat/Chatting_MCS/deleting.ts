@@ -1,5 +1,6 @@
 import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { storeAnswer } from './answers';
+import { tellChanged } from './arrivals';
 import { ConversationMessageException, outcomeOf } from './outcome';
 import { ConversationMessageWrappers_Delete } from './serverActions';
 
@@ -23,4 +24,5 @@ export const LocalConversationMessageWrapper_Delete = ({
       ...applications,
     });
     await storeAnswer(mustBeAccepted(answer, ConversationMessageException));
+    tellChanged(ConversationId);
   });

@@ -13,6 +13,7 @@ import { boolean, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { holdWork } from '#app/platform/screens/navigation';
+import { tellChanged } from '../../Chatting_MCS/arrivals';
 import { LocalConversation_StartOrChange } from '../../Chatting_MCS/conversations';
 import { ConversationType, ConversationStartViewType as Step } from '../../Chatting_MCS/staticLists';
 import { longestGroupName } from '../../Chatting_MCS/texts';
@@ -45,7 +46,7 @@ export const WB_ChooseContactFromList = defineComponent({
     ConnectionError: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, { OnParametersChanged });
+    const { own, raise, alive } = useBlock(props, { OnParametersChanged });
     const GroupName = ref('');
     const isSubmitting = ref(false);
     let IsImageToBeDeleted = false;
@@ -107,8 +108,8 @@ export const WB_ChooseContactFromList = defineComponent({
       Screen_SetSubmittingStatus(true);
       try {
         const saved = await LocalConversation_StartOrChange({ ...wish, ...thisRun() });
-        if (saved.Result)
-          return await raise(props.ConversationCreated, saved.LocalConversationId_CreatedOrUpdated);
+        const id = saved.LocalConversationId_CreatedOrUpdated;
+        if (saved.Result) return alive() ? await raise(props.ConversationCreated, id) : tellChanged(id);
         await showReason(saved.ErrorMessage);
         if (isUnreached(saved.ErrorMessage)) await raise(props.ConnectionError);
       } finally {

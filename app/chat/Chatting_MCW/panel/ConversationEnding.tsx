@@ -5,6 +5,7 @@ import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { boolean, integer, longInteger, type Outcome, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { tellChanged } from '../../Chatting_MCS/arrivals';
 import { LocalConversation_Leave, LocalConversationWrapper_Delete } from '../../Chatting_MCS/conversations';
 import { ConversationType } from '../../Chatting_MCS/staticLists';
 import { ApplicationId } from '../application';
@@ -24,10 +25,11 @@ export const ConversationEnding = defineComponent({
     ConversationDeleted: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props);
+    const { own, raise, alive } = useBlock(props);
     async function tell({ Result, ErrorMessage }: Outcome, done?: () => unknown) {
-      if (Result) return raise(done);
-      await showReason(ErrorMessage);
+      if (!Result) await showReason(ErrorMessage);
+      else if (alive()) await raise(done);
+      else tellChanged(own.ConversationId);
     }
     const leaving = useConfirmed(ActionSheetCaller.chatLeave, async () =>
       tell(await LocalConversation_Leave({ ...own, ApplicationId }), props.UserLeftConversation),

@@ -11,6 +11,7 @@ import { showActionSheet } from '#app/platform/phone/actionSheet';
 import { closeMessage, messageShown } from '#app/platform/screens/messages';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
+import { onChanged } from '../../Chatting_MCS/arrivals';
 import { ConversationType, MessageType } from '../../Chatting_MCS/staticLists';
 import {
   LocalConversation,
@@ -35,10 +36,12 @@ const answers: Record<string, object | Promise<object> | undefined> = {
   GetConversationById: { ConversationName: 'Etalage' },
   GetFullUsers_ConversationParticipants: { ConversationUser_DisplayList: [daan] },
 };
+const asked: string[] = [];
 beforeAll(async () => {
   store.connect((await openMemory()).engine.run);
   useTransport(async (_method, path) => {
-    const outputs = await answers[path.replace(/.*Action/, '')];
+    asked.push(path.replace(/.*Action/, ''));
+    const outputs = await answers[asked.at(-1)!];
     if (!outputs) throw new CommunicationFailure('no connection');
     return { status: 200, text: JSON.stringify({ outputs }) };
   });
@@ -183,4 +186,26 @@ test('who has left the group is offered to delete none of its files', async () =
   await tap('plan.pdf');
   await isTitled('Jij');
   expect(panel.find('.footer')).toBeNull();
+});
+
+const stays = { Id: 7, Name: 'Etalage', IsActive: true, IsUserPartOfConversation: true };
+test.each([
+  [['Groep wijzigen', 'Volgende', 'Opslaan'], 'Wrapper_LocalConversationStartOrChange', {}],
+  [['Alle media', 'plan.pdf', 'Verwijderen'], 'ConversationMessageWrappers_Delete', {}],
+  [['Groep verlaten'], 'Conversation_Leave_Mobile', {}],
+  [['Gesprek verwijderen'], 'Wrapper_ConversationDelete', { IsUserPartOfConversation: false }],
+])('%j is heard of, also when the panel was closed before the answer', async (taps, call, inputs) => {
+  vi.mocked(showActionSheet).mockResolvedValue(1);
+  const heard: number[] = [];
+  onTestFinished(onChanged((id) => heard.push(id)));
+  let answer = (_: object) => {};
+  answers[call] = new Promise((done) => {
+    answer = done;
+  });
+  open(inputs);
+  for (const name of taps) await tap(name);
+  await vi.waitFor(() => expect(asked.at(-1)).toBe(call));
+  panel.end();
+  answer({ LocalConversation: stays });
+  await vi.waitFor(() => expect(heard).toEqual([7]));
 });

@@ -25,8 +25,9 @@ export const CollageView = defineComponent({
   },
   setup(props) {
     const { own, raise } = useBlock(props, { OnParametersChanged: (): unknown => GetPictures.refresh() });
+    let limit: number | undefined;
     const GetPictures = useSource<ChatRec[]>([], async () => {
-      const limit = await GetMaxImages().catch(unlessUnreachable);
+      limit ??= await GetMaxImages().catch(unlessUnreachable);
       return (await GetLocalConversationMessagesByGroupImageGUID(own.GroupImageGuidCollage, limit)).map(
         chatRecOf,
       );

@@ -59,7 +59,6 @@ export const ConversationDetail = defineComponent({
     /** The message whose file is open, and the group whose collage is; "" for none. */
     const openFile = ref('');
     const GroupImageGuidCollage = ref('');
-    const deletedFiles = ref(0);
     const IsFirstMessage = () => isNullDateTime(row.data.LastMessageDateTime);
 
     async function Handler_BackButton() {
@@ -94,7 +93,6 @@ export const ConversationDetail = defineComponent({
     }
     function Handler_FileDeleted(id: string) {
       openFile.value = '';
-      deletedFiles.value += 1;
       return on.Handler_FileDeletedFromGallery(id);
     }
     const Handler_ChatFileErrorOpening = showGenericError;
@@ -170,7 +168,7 @@ export const ConversationDetail = defineComponent({
     const collage = () => (
       <CollageView
         GroupImageGuidCollage={GroupImageGuidCollage.value}
-        Refresh={deletedFiles.value}
+        Refresh={updates.Refresh_ConversationDetails}
         FileOpen={Handler_ToggleChatFileOpen}
         Close={Handler_OpenCollage}
       />

@@ -1,4 +1,5 @@
-import { defineComponent, ref } from 'vue';
+import { defineComponent, onBeforeUnmount, ref } from 'vue';
+import { onChanged } from '#app/chat/Chatting_MCS/arrivals';
 import { WB_ConversationList } from '#app/chat/Chatting_MCW/list/WB_ConversationList';
 import { NativeActions_CloseApp } from '#app/libraries/DOvuri_Lib/platform';
 import type { NotificationStrRec } from '#app/libraries/DOvuri_Lib/records';
@@ -41,6 +42,7 @@ export const ConversationList = defineComponent({
       Refresher_ConversationList.value += 1;
       Refresher_BottomBar.value += 1;
     }
+    onBeforeUnmount(onChanged(refreshAll));
     async function Screen_SyncConversationHeaders() {
       HasFailed.value = false;
       HasFailed.value = !isOnline() || !(await Sync_ConversationHeaders());

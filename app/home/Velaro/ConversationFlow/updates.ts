@@ -1,10 +1,12 @@
 // Keeps the open conversation current. Pushes and syncs have written the tables already: the screen and its blocks
 // only read again.
-import { reactive, ref } from 'vue';
+import { onBeforeUnmount, reactive, ref } from 'vue';
+import { onChanged } from '#app/chat/Chatting_MCS/arrivals';
 import type { ChatCommands } from '#app/chat/Chatting_MCW/messages/WB_Chat';
 import type { NotificationStrRec } from '#app/libraries/DOvuri_Lib/records';
 import { ModuleType, PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
+import { logError } from '#app/platform';
 import { SyncUtil_EvaluateSyncUnit } from '#app/sync/Velaro_MSync/markers';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
 import { Screen_SyncConversationMessages } from './messageSync';
@@ -56,6 +58,7 @@ export function useUpdates({ LocalConversationId, IsSyncing, readRow }: Screen) 
         return syncThisConversation();
       case messageDelete:
       case attachmentStored:
+        updates.Refresh_ConversationDetails += 1;
         return Block_UpdateMessage(ConversationMessageId_Changed);
       case groupUpdated:
       case groupUserAdded:
@@ -73,6 +76,9 @@ export function useUpdates({ LocalConversationId, IsSyncing, readRow }: Screen) 
     const isOurs = ModuleTypeId === ModuleType.chatting && ConversationId === LocalConversationId;
     await Promise.all([isOurs && applyChange(type, changed), refreshReadMarks()]);
   }
+
+  const failed = (error: unknown) => logError('useUpdates', error);
+  onBeforeUnmount(onChanged((id) => id === LocalConversationId && applyChange(groupUpdated).catch(failed)));
 
   return {
     Chat,
