@@ -7,6 +7,7 @@ import {
 } from '#app/libraries/DOvuri_Lib/settings';
 import { isOnWhiteList } from '#app/libraries/DOvuri_Lib/texts';
 import { UserException } from '#app/platform';
+import { readAgain } from '#app/platform/blocks/readAgain';
 import { resizeImage } from '#app/platform/phone/images';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { Wrapper_ChangeUserPicture } from '../serverActions';
@@ -37,4 +38,5 @@ export async function storePhoto(photo: Blob, FileName: string): Promise<void> {
   });
   const { LocalUser_KOVA_rec } = mustBeAccepted(answer, 'Velaro_UserManagement_MCW.UserImageException');
   await LocalUser_KOVA.createOrUpdate(LocalUser_KOVA_rec);
+  readAgain('stored'); // the user may be back at the settings, which show it too
 }
