@@ -50,9 +50,13 @@ export const WB_ChooseContactFromList = defineComponent({
     const GroupName = ref('');
     const isSubmitting = ref(false);
     let IsImageToBeDeleted = false;
+    let IsImageChanged = false;
     let Previous_ConversationStartViewTypeId = own.ConversationStartViewTypeId;
     const colleagues = useColleagues(own);
-    holdWork({ isUnsaved: () => colleagues.isChanged() });
+    const isRenamed = () => GroupName.value !== GetConversationById.data.ConversationName;
+    holdWork({
+      isUnsaved: () => colleagues.isChanged() || isRenamed() || IsImageToBeDeleted || IsImageChanged,
+    });
     const onDemand = !own.IsOnline;
     const GenerateGUID = useSource({ SessionGUID: '' }, () => server.GenerateGUID({}), { onDemand });
     const GetConversationById = useSource(
@@ -85,8 +89,9 @@ export const WB_ChooseContactFromList = defineComponent({
     function Screen_SetSubmittingStatus(IsSubmitting: boolean) {
       isSubmitting.value = IsSubmitting;
     }
-    function Handler_ImageChanged(isToBeDeleted: boolean) {
+    function Handler_ImageChanged(isToBeDeleted: boolean, isChanged: boolean) {
       IsImageToBeDeleted = isToBeDeleted;
+      IsImageChanged = isChanged;
       Screen_SetSubmittingStatus(false);
     }
     function OnClick_Record(colleague: ConversationUser_DisplayRec) {
@@ -97,7 +102,9 @@ export const WB_ChooseContactFromList = defineComponent({
       };
       return save({ ...pair, LocalConversationId: 0, UserIdsToDeleteList: [], ConversationTitle: '' });
     }
-    function OnClick_CreateGroup() {
+    async function OnClick_CreateGroup() {
+      // a broken line may have kept it away, also from who does not want to change it
+      if (!GroupName.value && !GetConversationById.isFetched) await GetConversationById.refresh();
       const ConversationTitle = GroupName.value.trim();
       if (!ConversationTitle) return JS_SetFocus('Input_GroupName');
       const group = { LocalConversationId: own.ConversationId, ConversationTypeId: ConversationType.group };

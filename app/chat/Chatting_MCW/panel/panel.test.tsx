@@ -9,6 +9,7 @@ import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
 import { showActionSheet } from '#app/platform/phone/actionSheet';
 import { closeMessage, messageShown } from '#app/platform/screens/messages';
+import { hasUnsavedWork } from '#app/platform/screens/navigation';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
 import { onChanged } from '../../Chatting_MCS/arrivals';
@@ -37,10 +38,12 @@ const answers: Record<string, object | Promise<object> | undefined> = {
   GetFullUsers_ConversationParticipants: { ConversationUser_DisplayList: [daan] },
 };
 const asked: string[] = [];
+const wishes: object[] = [];
 beforeAll(async () => {
   store.connect((await openMemory()).engine.run);
-  useTransport(async (_method, path) => {
+  useTransport(async (_method, path, body) => {
     asked.push(path.replace(/.*Action/, ''));
+    wishes.push(JSON.parse(body!).inputs);
     const outputs = await answers[asked.at(-1)!];
     if (!outputs) throw new CommunicationFailure('no connection');
     return { status: 200, text: JSON.stringify({ outputs }) };
@@ -152,12 +155,28 @@ test('who changes a group can save it only once its name has come', async () => 
   expect(nameField().value).toBe('Etalage');
 });
 
-test('a new name that is being written stays in sight while the old one is fetched', async () => {
+test('a new name that is being written stays in sight while the old one is fetched, and is not left unasked', async () => {
   const come = await changeBeforeName();
+  expect(hasUnsavedWork()).toBe(false);
   nameField().value = 'Kerst';
   nameField().dispatchEvent(new Event('input'));
   await isNameInSight();
+  expect(hasUnsavedWork()).toBe(true);
   come();
+});
+
+test('a group whose name a broken line kept away keeps that name when it is saved', async () => {
+  const { GetConversationById } = answers;
+  answers.GetConversationById = undefined;
+  open();
+  for (const name of ['Groep wijzigen', 'Volgende']) await tap(name);
+  await isNameInSight();
+  await vi.waitFor(() => expect(panel.failures.splice(0)).toHaveLength(2));
+  answers.GetConversationById = GetConversationById;
+  wishes.length = 0;
+  await tap('Opslaan');
+  const saved = expect.objectContaining({ ConversationTitle: 'Etalage' });
+  await vi.waitFor(() => expect(wishes).toContainEqual(saved));
 });
 
 test.each([
