@@ -156,6 +156,20 @@ test('a group whose answer got lost is not made twice, and follows what was chos
     [sanne, jamila, daan].map((phone) => phone.userId).sort(),
   );
   expect(await sanne.conversation(id)).toMatchObject({ Name: 'Voorraad' });
+
+  // what was said of it comes with the answer to the second time
+  const leaving = { ConversationTypeId: group, ConversationId: id, ...applications };
+  for (const isLost of [true, false]) {
+    if (isLost) loseNextAnswer(sanne);
+    expect(await sanne.app.LocalConversation_Leave(leaving)).toMatchObject({ Result: !isLost });
+  }
+  expect(await texts(sanne, id)).toEqual([
+    'Sanne Vermeer heeft de groep gemaakt.',
+    'Sanne Vermeer heeft de groep “Voorraad” genoemd.',
+    'Sanne Vermeer heeft Daan Visser toegevoegd.',
+    'Sanne Vermeer heeft Peter de Wit verwijderd.',
+    'Sanne Vermeer heeft de groep verlaten.',
+  ]);
 });
 
 test('of a group that was left and deleted, or a lost channel, a sync leaves nothing', async () => {

@@ -6,26 +6,39 @@ import {
   Wrapper_ConversationDelete,
   Wrapper_LocalConversationStartOrChange,
 } from '#app/chat/Chatting_MCS/serverActions';
-import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
+import { ConversationType, MessageType } from '#app/chat/Chatting_MCS/staticLists';
 import type { DateTime } from '#app/platform';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction } from '../core/database';
+import { hoursAgo } from '../core/upkeep';
 import { changeGroup, leaveGroup, mustWorkIn, startGroup } from './groups';
 import { belongsTo, placeIn } from './members';
 import { asOfNow, moment } from './moments';
 import { standingFor } from './standing';
-import { Conversation, Member } from './tables';
+import { Conversation, Member, Message } from './tables';
 
 serve(Wrapper_LocalConversationStartOrChange, signedIn, async (wish, { userId }) => {
   const chosen = new Set(wish.UserShortInfoList.map((user) => user.LocalUserId));
   chosen.delete(userId);
   const { id, guids } = await startOrChange(userId, { ...wish, userIds: [...chosen] });
-  const standing = await standingFor(userId, id, { guids, withMembers: true });
+  const standing = await withLines(userId, id);
   const LocalConversationMessageStr = LocalConversationMessageStrRec(
-    standing.LocalConversationMessages.at(-1),
+    standing.LocalConversationMessages.find((message) => message.Id === guids.at(-1)),
   );
   return { ...standing, LocalConversationMessageStr };
 });
+
+/** With what the user's own changes have said there: the phone may have missed the answer to the one before. */
+async function withLines(userId: number, ConversationId: number) {
+  const lines = await Message.rows((q) =>
+    q
+      .where('ConversationId', '=', ConversationId)
+      .where('CreatedOn', '>', hoursAgo(1))
+      .where('MessageTypeId', '=', MessageType.automatic)
+      .where('CreatedBy', '=', userId),
+  );
+  return standingFor(userId, ConversationId, { guids: lines.map(({ GUID }) => GUID), withMembers: true });
+}
 
 type Wish = Parameters<typeof changeGroup>[2] & {
   LocalConversationId: number;
@@ -76,8 +89,8 @@ export async function startOneOnOne(
 serve(Conversation_Leave_Mobile, signedIn, async ({ ConversationId }, { userId }) => {
   const { member } = await placeIn(ConversationId, userId);
   // a second time changes nothing: the phone may have missed the answer
-  const guids = belongsTo(member) ? [await leaveGroup(userId, ConversationId)] : [];
-  const standing = await standingFor(userId, ConversationId, { guids, withMembers: true });
+  if (belongsTo(member)) await leaveGroup(userId, ConversationId);
+  const standing = await withLines(userId, ConversationId);
   return { ...standing, ConversationRec: detailOf(standing.LocalConversation) };
 });
 

@@ -163,8 +163,7 @@ export async function changeGroup(userId: number, ConversationId: number, wish: 
   return { id: ConversationId, guids: guidsOf(named, joined, left) };
 }
 
-/** Answers the GUID of the line that says so. */
-export async function leaveGroup(userId: number, ConversationId: number): Promise<string> {
+export async function leaveGroup(userId: number, ConversationId: number): Promise<void> {
   const people = await peopleBy([userId]);
   const left = await transaction(async (within) => {
     const { member, conversation } = await memberOf(ConversationId, userId, within);
@@ -186,7 +185,6 @@ export async function leaveGroup(userId: number, ConversationId: number): Promis
   });
   const others = left.others.map((other) => other.UserId);
   tell(others, 'groupUpdated', left.conversation, { fourth: left.message.GUID });
-  return left.message.GUID;
 }
 
 /** Who no longer works in a store leaves its groups. */
