@@ -24,7 +24,7 @@ import { openBrowser } from '#app/platform/phone/browser';
 import { closeMessage, messageShown } from '#app/platform/screens/messages';
 import { WB_Comments } from './detail/WB_Comments';
 import { WB_PostWriteComment } from './detail/WB_PostWriteComment';
-import { forgetFeed } from './list/memory';
+import { feedOf, forgetFeed } from './list/memory';
 import { type FeedCommands, WB_Feed } from './list/WB_Feed';
 import { WB_SurveyDetail } from './poll/WB_SurveyDetail';
 import { WB_PostFeedItem } from './post/WB_PostFeedItem';
@@ -340,6 +340,23 @@ test('placing that is refused gives the server’s text, and the feed looks at t
     [['Refused', 1]],
     [{ name: 'Feed_MCW.PostApprovalException', message: 'Al geplaatst.' }],
   ]);
+});
+
+test('a post is looked at again when its reader went on before it was placed', async () => {
+  await signInAs(OS_KOVA_Manager);
+  answers.GetFeedsForUserInSession = { SessionUserPostsStrList: [post(1, waiting)] };
+  const give = held('PostSharing_StatusUpdate_All');
+  await show(FeedScreen, {});
+  await tap('Plaatsen');
+  const { place } = feedOf(0, FeedViewType.storeFeed);
+  place.heights.set(1, 360);
+  place.near.delete(1);
+  await settled();
+  expect(texts('article')).toEqual([]);
+  calls = [];
+  give({ Result: true });
+  await settled();
+  expect(calls).toContain('GetFeedsForUserInSession');
 });
 
 test('a Vorje counts once, whether its answer or its push comes first', async () => {

@@ -6,6 +6,7 @@ import { Button } from '#app/look/Button';
 import { longInteger, now } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
+import { readAgain } from '#app/platform/blocks/readAgain';
 import { CheckIfCurrentUserIs_KOVAICTCommunication, managesStore } from '../roles';
 import { Format_PostDateTime } from '../texts';
 import { canPlace, optionsFor } from './options';
@@ -34,7 +35,7 @@ export const WB_PostFeedItem = defineComponent({
     GoToStoresList: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, {
+    const { own, raise, alive } = useBlock(props, {
       OnInitialize: (): unknown =>
         answered.has(props.SessionUserPostsStr) || GetFilesAndImages.refresh().catch(unlessUnreachable),
       OnParametersChanged,
@@ -83,6 +84,7 @@ export const WB_PostFeedItem = defineComponent({
         StoreId: own.StoreId_InSession,
         PostSharingStatusId_New,
       });
+      if (!alive()) readAgain(); // a card that was scrolled away tells its list nothing
       if (!answer.Result) await raise(props.Refused, own.SessionUserPostsStr.Post_Id);
       mustBeAccepted(answer, 'Feed_MCW.PostApprovalException');
       await raise(props.PostApprovedOrMarkedAsRead);
