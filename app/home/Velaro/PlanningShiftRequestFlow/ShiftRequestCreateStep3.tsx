@@ -27,11 +27,10 @@ export const ShiftRequestCreateStep3 = defineComponent({
         const answer = await WrapperClient_ShiftRequestSentToColleagues({
           ShiftRequestId_Input: props.ShiftRequestId,
         });
-        if (!alive()) return;
         mustBeAccepted(answer, ShiftRequestCreateOrUpdateException);
         // nobody reads this in the usual three seconds
         showMessage(sent, MessageKind.success, { milliseconds: 8000 });
-        await toMyShiftRequests();
+        if (alive()) await toMyShiftRequests();
       });
     const Handler_BackButtonPress = (IsCollegaEdit: boolean) =>
       IsCollegaEdit

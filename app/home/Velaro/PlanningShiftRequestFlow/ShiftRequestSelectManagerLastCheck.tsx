@@ -30,11 +30,10 @@ export const ShiftRequestSelectManagerLastCheck = defineComponent({
         ShiftRequestId_Input: ShiftRequestId,
         UserId_Manager,
       });
-      if (!alive()) return;
       if (!answer.Result) readAgain();
       mustBeAccepted(answer, ShiftRequestCreateOrUpdateException);
       showSuccess('Je verzoek is ingediend bij je leidinggevende');
-      await toMyShiftRequests();
+      if (alive()) await toMyShiftRequests();
     }
     const Handler_BackButtonPress = () =>
       toScreen('ShiftRequestSelectManager', ShiftRequestId, Transition.slideFromLeft, { UserId_Manager });

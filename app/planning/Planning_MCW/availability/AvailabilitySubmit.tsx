@@ -26,8 +26,8 @@ export const AvailabilitySubmit = defineComponent({
           ExtraAvailabilityInputError,
         );
       } catch (error) {
-        const text = await failureText('AvailabilitySubmit', error);
-        return raise(props.SaveError, text);
+        // also whoever has gone back must not take it for saved
+        return props.SaveError?.(await failureText('AvailabilitySubmit', error));
       }
       await raise(props.Saved);
     }

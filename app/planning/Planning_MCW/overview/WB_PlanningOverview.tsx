@@ -37,7 +37,7 @@ export const WB_PlanningOverview = defineComponent({
     Counted: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, {
+    const { own } = useBlock(props, {
       // without a line nobody is a manager until it is back
       OnInitialize: (): unknown => role.refresh().catch(unlessUnreachable),
       OnReady: recount,
@@ -79,7 +79,7 @@ export const WB_PlanningOverview = defineComponent({
       countedStore = own.StoreId;
       await Update_CounterManager(own.StoreId).catch(unlessUnreachable);
       await GetLocalPlanningCounterByUserId.refresh();
-      await raise(props.Counted);
+      await props.Counted?.(); // the badge follows also when the user has gone on to another tab
     }
     /** Times the way from the start to the entries. */
     function closeTransaction() {

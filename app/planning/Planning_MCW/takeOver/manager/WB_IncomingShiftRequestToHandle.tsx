@@ -28,7 +28,7 @@ export const WB_IncomingShiftRequestToHandle = defineComponent({
     });
     async function recount() {
       await Update_CounterManager(own.StoreId);
-      await raise(props.Counted);
+      await props.Counted?.(); // also when the user has gone back by then
     }
     const tab = (id: number) => {
       const Block =
