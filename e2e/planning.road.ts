@@ -84,7 +84,7 @@ road(
       await settled(sanne);
       await toOverview();
       await badge('Mijn verlof').waitFor();
-      await go('Je verlof van 29 t/m 30 maart is goedgekeurd', 'Verlofaanvraag');
+      await go('Je verlof van 29 t/m 30 maart in VORA Utrecht Centrum is goedgekeurd', 'Verlofaanvraag');
       await screen(sanne).locator('.tag', { hasText: 'Goedgekeurd' }).waitFor();
       await toOverview();
     });

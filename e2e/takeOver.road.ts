@@ -61,6 +61,7 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
   ];
   // the night in which summer time ends
   const day = 'Zo 26-10-2036';
+  const shift = 'zondag 26 oktober (01:30 tot 09:00)';
 
   await step('the applicant, two colleagues and a manager open the planning', async () => {
     for (const [name, page] of Object.entries({ Daan: daan, Lotte: lotte, Emre: emre, Naomi: naomi })) {
@@ -120,7 +121,7 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
   });
   await step('Lotte is told, and is available', async () => {
     await badges(lotte, inbox, 1, 1);
-    await tapNotification(lotte, 'Daan Visser vraagt of je de dienst van zondag 26 oktober wilt overnemen');
+    await tapNotification(lotte, `Daan Visser vraagt of je de dienst van ${shift} wilt overnemen`);
     await sees(lotte, /01:30.*09:00/);
     await press(lotte, 'Beschikbaar');
     await sees(lotte, 'Beschikbaar voor overname');
@@ -147,7 +148,7 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await emre.getByRole('radio', { name: 'Niet beschikbaar', checked: true }).waitFor({ state: 'attached' });
   });
   await step('Daan reads the answers and sends it to one manager', async () => {
-    await tapNotification(daan, 'Lotte Kuiper kan je dienst van zondag 26 oktober overnemen');
+    await tapNotification(daan, `Lotte Kuiper kan je dienst van ${shift} overnemen`);
     await press(daan, /^1 Beschikbaar 1 Niet beschikbaar 0 Nog niet/);
     await daan.locator('section', { hasText: 'Niet beschikbaar (1)' }).getByText('Emre Yildiz').waitFor();
     await back(daan);
@@ -173,12 +174,12 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await badges(naomi, managing, 0, 1);
 
     await badges(lotte, inbox, 1, 1);
-    await tapNotification(lotte, 'Je neemt de dienst van Daan Visser op zondag 26 oktober over');
+    await tapNotification(lotte, `Je neemt de dienst van Daan Visser op ${shift} over`);
     await sees(lotte, 'jij werkt deze dienst');
     await back(lotte);
     await badges(lotte, inbox, 0, 0);
     await listed(lotte, inbox, 'Beschikbaar', day, 'Jij neemt over');
-    await tapNotification(daan, 'Lotte Kuiper neemt je dienst van zondag 26 oktober over');
+    await tapNotification(daan, `Lotte Kuiper neemt je dienst van ${shift} over`);
     await daan.locator('section', { hasText: 'Overgenomen door' }).getByText('Lotte Kuiper').waitFor();
     await back(daan);
     await listed(daan, mine, 'Lopend', day, 'Goedgekeurd');
@@ -207,12 +208,15 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await message(emre, 'Je kunt geen antwoord meer geven').waitFor();
     await emre.locator('.footer').getByText('Je kunt geen antwoord meer geven').waitFor();
     await toPlanning(lotte);
-    await tapNotification(lotte, 'op woensdag 31 december gaat niet door');
+    await tapNotification(lotte, 'op woensdag 31 december (10:00 tot 16:00) gaat niet door');
     await sees(lotte, 'Deze overname gaat niet door.');
     await back(lotte);
     await badges(lotte, inbox, 0, 0);
     await toPlanning(daan);
-    await tapNotification(daan, 'De overname van je dienst van woensdag 31 december is afgewezen');
+    await tapNotification(
+      daan,
+      'De overname van je dienst van woensdag 31 december (10:00 tot 16:00) is afgewezen',
+    );
     await sees(daan, 'Deze overname gaat niet door.');
     await back(daan);
   });

@@ -16,7 +16,7 @@ import { type Actor, momentOf, mustManage } from '../users/actor';
 import { storeOffering } from './features';
 import { expireLeaveRequests, tellAboutLeave } from './leaveExpiry';
 import { managersOf } from './shiftPeople';
-import { daysOf, spanOf } from './span';
+import { spanOf } from './span';
 import { LeaveRequest, LeaveRequestReaction } from './tables';
 
 const { draft, submitted, accepted, rejected, external, cancelled, automaticallyCancelled } =
@@ -124,7 +124,7 @@ export async function decideLeaveRequest(actor: Actor, id: number, decision: num
     if (Comment) await LeaveRequestReaction.create(reaction, within);
   });
   const { type, words } = decisions[decision];
-  await tellAboutLeave(actor, request, type, `Je verlof ${daysOf(request)} ${words}`);
+  await tellAboutLeave(actor, request, type, (days) => `Je verlof ${days} ${words}`);
 }
 
 const standInDecidesAfter = Number(process.env.LEAVE_DECISION_MS || 60_000);

@@ -8,9 +8,14 @@ import { tell } from './notifications';
 import { daysOf, startOfDay } from './span';
 import { LeaveRequest } from './tables';
 
-export const tellAboutLeave = (actor: Actor, request: LeaveRequestRec, type: number, Message: string) =>
+export const tellAboutLeave = (
+  actor: Actor,
+  request: LeaveRequestRec,
+  type: number,
+  textFor: (days: string) => string,
+) =>
   tell(type, request, [request.UserId], {
-    Message,
+    Message: (where) => textFor(daysOf(request) + where),
     URL: `/Velaro/LeaveRequestDetail?LeaveRequestId=${request.Id}`,
     CreatedBy: actor.userId,
     CreatedOn: momentOf(actor),
@@ -35,7 +40,7 @@ export async function expireLeaveRequests(at = now()) {
         { userId: 0, at },
         request,
         NotificationType.leaveRequest,
-        `Je aanvraag voor verlof ${daysOf(request)} is verlopen`,
+        (days) => `Je aanvraag voor verlof ${days} is verlopen`,
       );
   }
 }

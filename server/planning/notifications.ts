@@ -4,6 +4,7 @@ import { ModuleType, NotificationType, PushNotificationType } from '#app/librari
 import type { DateTime } from '#app/platform';
 import { featureCodes, notToBeDisturbed } from '../core/doNotDisturb';
 import { notify } from '../core/notifications';
+import { Store, UserStore } from '../users/tables';
 
 const pushTypes = {
   [ModuleType.leaveRequest]: PushNotificationType.leaveRequest_Change,
@@ -12,7 +13,8 @@ const pushTypes = {
 };
 
 interface News {
-  Message: string;
+  /** What is told; `where` names the store, for those who also work in another one. */
+  Message(where: string): string;
   /** The screen that a tap opens. */
   URL: string;
   CreatedBy: number;
@@ -23,13 +25,18 @@ export async function tell(
   NotificationTypeId: number,
   { Id, StoreId }: { Id: number; StoreId: number },
   userIds: number[],
-  news: News,
+  { Message, ...news }: News,
 ) {
-  const notification = { ...news, StoreId, EntityId: Id, NotificationTypeId };
   const { ModuleTypeId } = NotificationType.row(NotificationTypeId)!;
   const extraData = { PushNotificationTypeId: pushTypes[ModuleTypeId], Attribute1: Id };
   const muted = await notToBeDisturbed(userIds, featureCodes.Planning_FeatureCode);
-  const others = userIds.filter((id) => !muted.has(id));
-  if (others.length) await notify(others, notification, {}, extraData);
-  if (muted.size) await notify(muted, notification, { IsSilent: true }, extraData);
+  const { Name } = await Store.firstOrEmpty((q) => q.where('Id', '=', StoreId));
+  const links = await UserStore.rows((q) => q.where('UserId', 'in', userIds).where('StoreId', '!=', StoreId));
+  const elsewhere = new Set(links.map(({ UserId }) => UserId));
+  for (const IsSilent of [false, true])
+    for (const hasMore of [false, true]) {
+      const readers = userIds.filter((id) => muted.has(id) === IsSilent && elsewhere.has(id) === hasMore);
+      const told = { ...news, Message: Message(hasMore ? ` in ${Name}` : ''), StoreId, EntityId: Id };
+      if (readers.length) await notify(readers, { ...told, NotificationTypeId }, { IsSilent }, extraData);
+    }
 }

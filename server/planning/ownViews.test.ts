@@ -99,7 +99,7 @@ test.each([
 
 test.each([
   ['summer time begins', day, '2037-03-28T23:00', '', 'op 29 maart'],
-  ['summer time ends', partOfDay, '2037-10-24T22:30', '2037-10-25T22:30', 'op 25 oktober'],
+  ['summer time ends', partOfDay, '2037-10-24T22:30', '2037-10-25T22:30', 'op 25 oktober (00:30 tot 23:30)'],
   ['the year turns', period, '2037-12-30T23:00', '2038-01-02T16:00', 'van 31 december t/m 2 januari'],
   ['it ends at midnight', period, '2037-12-29T08:00', '2037-12-31T23:00', 'van 29 december tot 1 januari'],
   ['the phone is in Bangkok', day, '2037-12-31T17:00', '', 'op 1 januari'],
@@ -110,13 +110,19 @@ test.each([
     StartDateTime: `${start}:00.000Z`,
     EndDateTime: end ? `${end}:00.000Z` : nullDateTime,
   };
-  const id = await saveLeaveRequest(by(mila, 0), 0, utrecht, RequestDateSelectionRec(chosen));
-  await sendLeaveRequest(by(mila, 0), id);
-  await decideLeaveRequest({ userId: jamila }, id, LeaveRequestStatus.rejected);
-  expect(await lastNews(mila, ModuleType.leaveRequest)).toMatchObject({
-    Message: `Je verlof ${days} is afgewezen`,
-    NotificationTypeId: NotificationType.leaveDeclined,
-  });
+  // only one of them works in other stores too
+  for (const [userId, where] of [
+    [mila, ''],
+    [sanne, ' in VORA Utrecht Centrum'],
+  ] as const) {
+    const id = await saveLeaveRequest(by(userId, 0), 0, utrecht, RequestDateSelectionRec(chosen));
+    await sendLeaveRequest(by(userId, 0), id);
+    await decideLeaveRequest({ userId: jamila }, id, LeaveRequestStatus.rejected);
+    expect(await lastNews(userId, ModuleType.leaveRequest)).toMatchObject({
+      Message: `Je verlof ${days}${where} is afgewezen`,
+      NotificationTypeId: NotificationType.leaveDeclined,
+    });
+  }
 });
 
 test.each(['Pacific/Honolulu', 'America/New_York', 'Europe/Amsterdam', 'Asia/Tokyo'])(

@@ -3,7 +3,6 @@ import { NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { ScheduleRec, WeeklyTimetableRec } from '#app/planning/Planning_MCS/records';
 import { transaction, type Within } from '../core/database';
 import { type Actor, momentOf } from '../users/actor';
-import { Store, UserStore } from '../users/tables';
 import { tell } from './notifications';
 import { Schedule, WeeklyTimetable, WeeklyTimetableDepartment } from './tables';
 
@@ -52,20 +51,12 @@ export async function publishRoster(actor: Actor, { StoreId, Year, WeekNumber }:
   const told = people.filter((id) => shiftsOf(before, id) !== shiftsOf(shifts, id));
   const RoosterTitle = `Rooster Week ${WeekNumber}`;
   const { scheduleCreated, scheduleEdited } = NotificationType;
-  const tellThem = (userIds: number[], where = '') =>
-    tell(before.length ? scheduleEdited : scheduleCreated, { Id, StoreId }, userIds, {
-      Message: `Je rooster voor week ${WeekNumber}${where} ${before.length ? 'is gewijzigd' : 'staat klaar'}`,
-      URL: `/Velaro/RoosterWeek?${new URLSearchParams({ WeeklyTimeTableId: String(Id), RoosterTitle })}`,
-      CreatedBy: actor.userId,
-      CreatedOn: momentOf(actor),
-    });
-  // who also works elsewhere has more rosters for one week
-  const elsewhere = await UserStore.rows((q) =>
-    q.where('UserId', 'in', told).where('StoreId', '!=', StoreId),
-  );
-  const travellers = elsewhere.map(({ UserId }) => UserId);
-  const { Name } = await Store.firstOrEmpty((q) => q.where('Id', '=', StoreId));
-  await tellThem(told.filter((id) => !travellers.includes(id)));
-  await tellThem(travellers, ` in ${Name}`);
+  const news = before.length ? 'is gewijzigd' : 'staat klaar';
+  await tell(before.length ? scheduleEdited : scheduleCreated, { Id, StoreId }, told, {
+    Message: (where) => `Je rooster voor week ${WeekNumber}${where} ${news}`,
+    URL: `/Velaro/RoosterWeek?${new URLSearchParams({ WeeklyTimeTableId: String(Id), RoosterTitle })}`,
+    CreatedBy: actor.userId,
+    CreatedOn: momentOf(actor),
+  });
   return Id;
 }

@@ -24,7 +24,6 @@ import {
   tellAboutShift,
   tellWithdrawn,
 } from './shifts';
-import { dayOf } from './span';
 import { ShiftRequestUser } from './tables';
 
 /** `Id` names the colleague's own row of the request; an answer can be changed until a manager has the request. */
@@ -41,7 +40,7 @@ export async function answerShiftRequest(actor: Actor, Id: number, answer: numbe
     request,
     NotificationType.shiftRequest,
     [request.CreatedBy],
-    `${name} kan je dienst van ${dayOf(request)} ${isNot}overnemen`,
+    (day) => `${name} kan je dienst van ${day} ${isNot}overnemen`,
   );
 }
 
@@ -93,7 +92,6 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
   });
   if (!needless) return;
 
-  const day = dayOf(request);
   const [applicant, selected] = [await nameOf(request.CreatedBy), await nameOf(UserId_Selected)];
   const others = available.filter((userId) => userId !== UserId_Selected);
   await tellAboutShift(
@@ -101,21 +99,21 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
     request,
     NotificationType.shiftApprovedToApplicant,
     [request.CreatedBy],
-    `${selected} neemt je dienst van ${day} over`,
+    (day) => `${selected} neemt je dienst van ${day} over`,
   );
   await tellAboutShift(
     actor,
     request,
     NotificationType.shiftApprovedToChosen,
     [UserId_Selected],
-    `Je neemt de dienst van ${applicant} op ${day} over`,
+    (day) => `Je neemt de dienst van ${applicant} op ${day} over`,
   );
   await tellAboutShift(
     actor,
     request,
     NotificationType.shiftApprovedToOthers,
     others,
-    `Iemand anders neemt de dienst van ${applicant} op ${day} over`,
+    (day) => `Iemand anders neemt de dienst van ${applicant} op ${day} over`,
   );
   await tellWithdrawn(actor, needless, available);
 }
@@ -126,14 +124,14 @@ export async function rejectShiftRequest(actor: Actor, id: number) {
   if (request.ShiftRequestStatusId === rejected) return;
   if (request.ShiftRequestStatusId !== sentToManager) throw alreadyClosed(request);
   if (!(await moveShiftRequest(request, { ShiftRequestStatusId: rejected }))) return;
-  const day = dayOf(request);
   await tellAboutShift(
     actor,
     request,
     NotificationType.shiftRejectedToApplicant,
     [request.CreatedBy],
-    `De overname van je dienst van ${day} is afgewezen`,
+    (day) => `De overname van je dienst van ${day} is afgewezen`,
   );
+  const applicant = await nameOf(request.CreatedBy);
   // with a yes to another request for the shift one may still be given it
   const wanted = await stillWanted(request);
   const others = (await availableFor(request)).filter((userId) => !wanted.includes(userId));
@@ -142,7 +140,7 @@ export async function rejectShiftRequest(actor: Actor, id: number) {
     request,
     NotificationType.shiftRejectedToAvailable,
     others,
-    `De overname van de dienst van ${await nameOf(request.CreatedBy)} op ${day} gaat niet door`,
+    (day) => `De overname van de dienst van ${applicant} op ${day} gaat niet door`,
   );
 }
 

@@ -3,24 +3,31 @@ import { NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { now } from '#app/platform';
 import { tellAboutShift, undecided } from './shifts';
-import { dayOf } from './span';
 import { ShiftRequest } from './tables';
 
 /** Runs every hour, and before anybody is told a status: none is ever an hour behind. */
 export async function expireShiftRequests(at = now()) {
   const started = await ShiftRequest.rows((q) =>
-    q.where('ShiftRequestStatusId', 'in', undecided).where('StartDateTime', '<=', at),
+    q
+      .where('ShiftRequestStatusId', 'in', undecided)
+      .where('StartDateTime', '<=', at)
+      .orderBy('EndDateTime', 'desc'),
   );
   const told = new Set<string>();
   for (const request of started) {
     const { Id, ShiftRequestStatusId, CreatedBy, StartDateTime } = request;
     const expired = { ShiftRequestStatusId: ShiftRequestStatus.automaticallyCancelled };
     if (!(await ShiftRequest.update(expired, { Id, ShiftRequestStatusId }))) continue;
-    // several requests can be about one shift
+    // several requests can be about one shift: told are the longest hours
     const shift = `${CreatedBy} ${StartDateTime}`;
     if (told.has(shift)) continue;
     told.add(shift);
-    const text = `Je verzoek voor de dienst van ${dayOf(request)} is verlopen: de dienst blijft van jou`;
-    await tellAboutShift({ userId: 0, at }, request, NotificationType.shiftExpired, [CreatedBy], text);
+    await tellAboutShift(
+      { userId: 0, at },
+      request,
+      NotificationType.shiftExpired,
+      [CreatedBy],
+      (day) => `Je verzoek voor de dienst van ${day} is verlopen: de dienst blijft van jou`,
+    );
   }
 }

@@ -31,7 +31,7 @@ import {
   tellWithdrawn,
   thoseWho,
 } from './shifts';
-import { checkSpan, dayOf, startOfDay } from './span';
+import { checkSpan, startOfDay } from './span';
 import { ShiftRequest, ShiftRequestUser } from './tables';
 
 const { draft, sentToColleagues, sentToManager, accepted, cancelled } = ShiftRequestStatus;
@@ -166,7 +166,7 @@ export async function sendToColleagues(actor: Actor, id: number) {
     request,
     NotificationType.shiftSentToColleagues,
     colleagues,
-    `${name} vraagt of je de dienst van ${dayOf(request)} wilt overnemen`,
+    (day) => `${name} vraagt of je de dienst van ${day} wilt overnemen`,
   );
 }
 
@@ -193,7 +193,7 @@ export async function sendToManager(actor: Actor, id: number, UserId_Manager: nu
     sent,
     NotificationType.shiftSentToManager,
     [UserId_Manager],
-    `${name} vraagt je de overname van de dienst van ${dayOf(request)} goed te keuren`,
+    (day) => `${name} vraagt je de overname van de dienst van ${day} goed te keuren`,
   );
 }
 

@@ -113,9 +113,10 @@ export async function tellAboutShift(
   request: ShiftRequestRec,
   type: number,
   userIds: number[],
-  Message: string,
+  textFor: (day: string) => string,
 ) {
   const about = `ShiftRequestId=${request.Id}`;
+  const Message = (where: string) => textFor(dayOf(request) + where);
   const news = { Message, CreatedBy: actor.userId, CreatedOn: momentOf(actor) };
   const isManager = (id: number) => id === request.UserId_Manager;
   // a manager can also be one of the colleagues, and needs no word of the own decision
@@ -137,11 +138,12 @@ export async function tellWithdrawn(actor: Actor, withdrawn: ShiftRequestRec[], 
   for (const request of withdrawn) {
     for (const id of await stillWanted(request)) told.add(id);
     const { Id, CreatedBy, UserId_Manager } = request;
-    const text = `${await nameOf(CreatedBy)} zoekt niemand meer voor de dienst van ${dayOf(request)}`;
+    const name = await nameOf(CreatedBy);
+    const isOver = (day: string) => `${name} zoekt niemand meer voor de dienst van ${day}`;
     const tell = async (type: number, userIds: number[]) => {
       const others = userIds.filter((id) => !told.has(id));
       for (const id of others) told.add(id);
-      await tellAboutShift(actor, request, type, others, text);
+      await tellAboutShift(actor, request, type, others, isOver);
     };
     if (UserId_Manager) await tell(NotificationType.shiftWithdrawnToManager, [UserId_Manager]);
     const asked = await askedFor(Id);

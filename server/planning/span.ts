@@ -2,12 +2,13 @@
 import { DayOfWeek } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
 import { RequestType } from '#app/planning/Planning_MCS/staticLists';
-import { dayBegunAt, formatDayAndMonth, formatDays } from '#app/planning/Planning_MCW/formats';
+import { dayBegunAt, Format_Hours, formatDayAndMonth, formatDays } from '#app/planning/Planning_MCW/formats';
 import { wholeDay } from '#app/planning/Planning_MCW/forms/selection';
 import {
   type DateOnly,
   type DateTime,
   dateOf,
+  isNullDateTime,
   joinDateTime,
   nullDate,
   nullTime,
@@ -42,17 +43,24 @@ export function spanOf(selection: RequestDateSelectionRec, at: DateTime): Reques
   return { RequestTypeId, ...span, Description };
 }
 
-/** "op 2 januari" or "van 29 december t/m 2 januari"; what ends as a day begins lasts "tot" that day. */
-export function daysOf({ StartDateTime, EndDateTime }: Span): string {
+export const hoursOf = ({ StartDateTime, EndDateTime }: Span): string =>
+  `${Format_Hours(StartDateTime)} tot ${Format_Hours(EndDateTime)}`;
+
+/**
+ * "op 2 januari", for a part of the day "op 2 januari (09:00 tot 13:00)", or "van 29 december t/m 2 januari"; what ends
+ * as a day begins lasts "tot" that day.
+ */
+export function daysOf(span: Span): string {
+  const { StartDateTime, EndDateTime } = span;
   const [first, last] = [dateOf(StartDateTime), dateOf(EndDateTime)];
-  if (last <= first) return `op ${formatDayAndMonth(first)}`;
-  return `van ${formatDays(first, last, timeOf(EndDateTime) === nullTime ? 'tot' : 't/m')}`;
+  if (last > first) return `van ${formatDays(first, last, timeOf(EndDateTime) === nullTime ? 'tot' : 't/m')}`;
+  return `op ${formatDayAndMonth(first)}${isNullDateTime(EndDateTime) ? '' : ` (${hoursOf(span)})`}`;
 }
 
 export const dayNameOf = (date: DateOnly): string => DayOfWeek.rows[(weekdayOf(date) + 6) % 7].Label;
 
-/** "zaterdag 27 december" */
-export function dayOf({ StartDateTime }: Span): string {
-  const date = dateOf(StartDateTime);
-  return `${dayNameOf(date)} ${formatDayAndMonth(date)}`;
+/** "zaterdag 27 december (09:00 tot 13:00)": of one shift, parts can go to different people. */
+export function dayOf(span: Span): string {
+  const date = dateOf(span.StartDateTime);
+  return `${dayNameOf(date)} ${formatDayAndMonth(date)} (${hoursOf(span)})`;
 }

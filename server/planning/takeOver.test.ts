@@ -307,10 +307,10 @@ test.each([
 );
 
 test.each([
-  ['the start of summer time', '2037-03-29T00:30', '2037-03-29T01:30', 'zondag 29 maart'],
-  ['the end of summer time', '2036-10-25T22:30', '2036-10-26T02:30', 'zondag 26 oktober'],
-  ['the turn of the year', '2037-12-31T21:00', '2038-01-01T01:00', 'donderdag 31 december'],
-])('a shift over %s is kept as given, and told by the Dutch day of its start', async (_, start, end, day) => {
+  ['the start of summer time', '2037-03-29T00:30', '2037-03-29T01:30', 'zondag 29 maart (01:30 tot 03:30)'],
+  ['the end of summer time', '2036-10-25T22:30', '2036-10-26T02:30', 'zondag 26 oktober (00:30 tot 03:30)'],
+  ['the turn of the year', '2037-12-31T21:00', '2038-01-01T01:00', 'donderdag 31 december (22:00 tot 02:00)'],
+])('a shift over %s is kept as given, and told by its Dutch day and hours', async (_, start, end, day) => {
   const shift = { StartDateTime: `${start}:00.000Z`, EndDateTime: `${end}:00.000Z` };
   const [{ app, pushes }, owner] = [await phoneOf(lotte), await phoneOf(daan)];
   const { id } = await draftOf(shift, daan, [lotte]);
