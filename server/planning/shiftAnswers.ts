@@ -16,6 +16,7 @@ import {
   alreadyClosed,
   availableFor,
   besides,
+  isWithin,
   moveShiftRequest,
   mustBeAhead,
   nameOf,
@@ -85,13 +86,15 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
   const needless = await transaction(async (within) => {
     const granted = { ShiftRequestStatusId: accepted, UserId_Selected };
     if (!(await moveShiftRequest(request, granted, within))) return;
-    // the shift has gone, and with it whatever else its owner asked for it
+    // with these hours go the owner's other requests for them; one that asked for more has to be made anew
     const others = await besides(request, within);
     for (const one of others) await moveShiftRequest(one, { ShiftRequestStatusId: cancelled }, within);
     return others;
   });
   if (!needless) return;
 
+  const beyond = needless.some((one) => !isWithin(one, request));
+  const rest = beyond ? '. Wat overblijft is nog van jou: je kunt het opnieuw vragen' : '';
   const [applicant, selected] = [await nameOf(request.CreatedBy), await nameOf(UserId_Selected)];
   const others = available.filter((userId) => userId !== UserId_Selected);
   await tellAboutShift(
@@ -99,7 +102,7 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
     request,
     NotificationType.shiftApprovedToApplicant,
     [request.CreatedBy],
-    (day) => `${selected} neemt je dienst van ${day} over`,
+    (day) => `${selected} neemt je dienst van ${day} over${rest}`,
   );
   await tellAboutShift(
     actor,

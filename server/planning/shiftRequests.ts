@@ -20,9 +20,9 @@ import { staffOf } from './shiftPeople';
 import {
   alreadyClosed,
   alreadySent,
+  areNested,
   askedFor,
   besides,
-  isWithin,
   moveShiftRequest,
   mustBeAhead,
   mustBeWithColleagues,
@@ -31,7 +31,7 @@ import {
   tellWithdrawn,
   thoseWho,
 } from './shifts';
-import { checkSpan, startOfDay } from './span';
+import { checkSpan, hoursOf, startOfDay } from './span';
 import { ShiftRequest, ShiftRequestUser } from './tables';
 
 const { draft, sentToColleagues, sentToManager, accepted, cancelled } = ShiftRequestStatus;
@@ -105,7 +105,7 @@ export async function chooseColleagues(
 }
 
 /**
- * The roster does not follow a take-over: the last request that was granted for the shift tells whether it went or came.
+ * The roster does not follow a take-over: the requests that were granted for the shift tell what of it went and came.
  * One that only overlaps is another shift, as after a swap, and a colleague who has left the store works none.
  */
 async function mustStillHave(request: ShiftRequestRec, staff: number[], within: Within) {
@@ -122,10 +122,16 @@ async function mustStillHave(request: ShiftRequestRec, staff: number[], within: 
         .orderBy('Id'),
     within,
   );
-  const last = granted.findLast((one) => isWithin(one, request) || isWithin(request, one));
-  if (last?.CreatedBy === CreatedBy)
+  const about = granted.filter((one) => areNested(one, request));
+  const gone = about.filter(
+    (one, i) =>
+      one.CreatedBy === CreatedBy &&
+      // a half that came back leaves the other one where it is
+      !about.slice(i).some((later) => later.CreatedBy !== CreatedBy && areNested(one, later)),
+  );
+  if (gone.length)
     throw new Refusal(
-      'Een collega heeft deze dienst van je overgenomen. Overleg met je leidinggevende als er iets moet veranderen.',
+      `Van deze dienst is ${gone.map(hoursOf).join(' en ')} al van je overgenomen. Overleg met je leidinggevende als er iets moet veranderen.`,
     );
 }
 

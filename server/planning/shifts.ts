@@ -70,6 +70,7 @@ const areOneShift = (a: Hours, b: Hours): boolean =>
   a.StartDateTime < b.EndDateTime && b.StartDateTime < a.EndDateTime;
 export const isWithin = (a: Hours, b: Hours): boolean =>
   b.StartDateTime <= a.StartDateTime && a.EndDateTime <= b.EndDateTime;
+export const areNested = (a: Hours, b: Hours): boolean => isWithin(a, b) || isWithin(b, a);
 
 /** What its owner asks in other requests for the same shift, as long as nobody has decided. */
 export async function besides(request: ShiftRequestRec, within?: Within): Promise<ShiftRequestRec[]> {

@@ -386,7 +386,7 @@ test.each([
     'went in halves, of which one came back',
     'sanne 09-13 daan, sanne 13-17 mila, daan 09-13 sanne',
     'sanne 09-13',
-    'sanne 13-17',
+    'sanne 13-17, sanne 09-17',
   ],
   [
     'was swapped, an early one for a late one',
@@ -447,13 +447,18 @@ test('a granted half of a shift ends the requests for the whole, whatever their 
   const morning = await ask('09-13', emre);
   await answer(emre, morning, yes);
   await sendToManager({ userId: daan }, morning, jamila);
-  const { pushes } = await phoneOf(lotte);
+  const [{ pushes }, owner] = [await phoneOf(lotte), await phoneOf(daan)];
   await approveShiftRequest({ userId: jamila }, morning, emre);
   const { cancelled, sentToColleagues } = ShiftRequestStatus;
   const requests = await Promise.all(ids.map((id) => requestBy(id)));
   expect(requests.map((one) => one?.ShiftRequestStatusId)).toEqual([cancelled, cancelled, sentToColleagues]);
   // she can still come in the afternoon
   expect(pushes).toEqual([]);
+  expect(owner.pushes.at(-1)?.Text).toContain('(09:00 tot 13:00) over. Wat overblijft is nog van jou');
+  await expect(ask('09-17', mila)).rejects.toThrow(
+    'Van deze dienst is 09:00 tot 13:00 al van je overgenomen.',
+  );
+  await ask('13-17', mila);
 });
 
 test('a request expires the moment its shift starts, tells its owner once, and is archived after it', async () => {
