@@ -208,7 +208,7 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await message(emre, 'Je kunt geen antwoord meer geven').waitFor();
     await emre.locator('.footer').getByText('Je kunt geen antwoord meer geven').waitFor();
     await toPlanning(lotte);
-    await tapNotification(lotte, 'op woensdag 31 december (10:00 tot 16:00) gaat niet door');
+    await tapNotification(lotte, 'Het verzoek van Daan Visser voor de dienst van woensdag 31 december');
     await sees(lotte, 'Deze overname gaat niet door.');
     await back(lotte);
     await badges(lotte, inbox, 0, 0);

@@ -21,7 +21,8 @@ import {
   mustBeAhead,
   nameOf,
   requestBy,
-  stillWanted,
+  stillAvailable,
+  type Told,
   tellAboutShift,
   tellWithdrawn,
 } from './shifts';
@@ -118,7 +119,10 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
     others,
     (day) => `Iemand anders neemt de dienst van ${applicant} op ${day} over`,
   );
-  await tellWithdrawn(actor, needless, available);
+  await tellWithdrawn(actor, needless, [
+    ...others.map((id): Told => [id, request]),
+    ...needless.map((one): Told => [UserId_Selected, one]),
+  ]);
 }
 
 export async function rejectShiftRequest(actor: Actor, id: number) {
@@ -136,14 +140,14 @@ export async function rejectShiftRequest(actor: Actor, id: number) {
   );
   const applicant = await nameOf(request.CreatedBy);
   // with a yes to another request for the shift one may still be given it
-  const wanted = await stillWanted(request);
-  const others = (await availableFor(request)).filter((userId) => !wanted.includes(userId));
+  const counting = await stillAvailable(request);
+  const others = (await availableFor(request)).filter((userId) => !counting.includes(userId));
   await tellAboutShift(
     actor,
     request,
     NotificationType.shiftRejectedToAvailable,
     others,
-    (day) => `De overname van de dienst van ${applicant} op ${day} gaat niet door`,
+    (day) => `Het verzoek van ${applicant} voor de dienst van ${day} is afgewezen`,
   );
 }
 

@@ -72,7 +72,7 @@ export const isWithin = (a: Hours, b: Hours): boolean =>
   b.StartDateTime <= a.StartDateTime && a.EndDateTime <= b.EndDateTime;
 export const areNested = (a: Hours, b: Hours): boolean => isWithin(a, b) || isWithin(b, a);
 
-/** What its owner asks in other requests for the same shift, as long as nobody has decided. */
+/** What its owner asks in other requests for the same shift, as long as nobody has decided; wider ones stand first. */
 export async function besides(request: ShiftRequestRec, within?: Within): Promise<ShiftRequestRec[]> {
   const { Id, CreatedBy, StoreId } = request;
   const open = await ShiftRequest.rows(
@@ -81,7 +81,9 @@ export async function besides(request: ShiftRequestRec, within?: Within): Promis
         .where('CreatedBy', '=', CreatedBy)
         .where('StoreId', '=', StoreId)
         .where('ShiftRequestStatusId', 'in', undecided)
-        .where('Id', '!=', Id),
+        .where('Id', '!=', Id)
+        .orderBy('StartDateTime')
+        .orderBy('EndDateTime', 'desc'),
     within,
   );
   return open.filter((one) => areOneShift(one, request));
@@ -95,6 +97,13 @@ export async function stillWanted(request: ShiftRequestRec): Promise<number[]> {
     .flat()
     .filter((one) => one.ShiftRequestUserStatusId !== ShiftRequestUserStatus.rejected);
   return [...mayCome.map(({ UserId }) => UserId), ...open.map(({ UserId_Manager }) => UserId_Manager)];
+}
+
+/** Who may still be given it: with a yes to another request for all of its hours. */
+export async function stillAvailable(request: ShiftRequestRec): Promise<number[]> {
+  const open = (await besides(request)).filter((one) => isWithin(request, one));
+  const asked = await Promise.all(open.map(({ Id }) => askedFor(Id)));
+  return thoseWho(ShiftRequestUserStatus.accepted, asked.flat());
 }
 
 /** For the way to a manager, which begins once a colleague can come and ends when it has been sent. */
@@ -130,25 +139,34 @@ export async function tellAboutShift(
   });
 }
 
+export type Told = [userId: number, hours: Hours];
+
 /**
- * Tells those who may still come, and the managers, each once however many requests there were for the shift;
- * `informed` know more already.
+ * Tells those who may still come, and the managers, each once for the same hours however many requests asked for
+ * them; `informed` know more already.
  */
-export async function tellWithdrawn(actor: Actor, withdrawn: ShiftRequestRec[], informed: number[] = []) {
-  const told = new Set(informed);
+export async function tellWithdrawn(actor: Actor, withdrawn: ShiftRequestRec[], informed: Told[] = []) {
+  const told = [...informed];
   for (const request of withdrawn) {
-    for (const id of await stillWanted(request)) told.add(id);
     const { Id, CreatedBy, UserId_Manager } = request;
-    const name = await nameOf(CreatedBy);
-    const isOver = (day: string) => `${name} zoekt niemand meer voor de dienst van ${day}`;
-    const tell = async (type: number, userIds: number[]) => {
-      const others = userIds.filter((id) => !told.has(id));
-      for (const id of others) told.add(id);
-      await tellAboutShift(actor, request, type, others, isOver);
+    const [name, asked] = [await nameOf(CreatedBy), await askedFor(Id)];
+    const [wanted, counting] = [await stillWanted(request), await stillAvailable(request)];
+    const unwanted = (userIds: number[]) => userIds.filter((id) => !wanted.includes(id));
+    const tell = async (type: number, userIds: number[], textFor: (day: string) => string) => {
+      const knows = (userId: number) => told.some(([id, hours]) => id === userId && isWithin(request, hours));
+      const others = userIds.filter((id) => !knows(id));
+      for (const id of others) told.push([id, request]);
+      await tellAboutShift(actor, request, type, others, textFor);
     };
-    if (UserId_Manager) await tell(NotificationType.shiftWithdrawnToManager, [UserId_Manager]);
-    const asked = await askedFor(Id);
-    await tell(NotificationType.shiftWithdrawnToAsked, thoseWho(ShiftRequestUserStatus.pending, asked));
-    await tell(NotificationType.shiftWithdrawnToAvailable, thoseWho(ShiftRequestUserStatus.accepted, asked));
+    const { shiftWithdrawnToManager, shiftWithdrawnToAsked, shiftWithdrawnToAvailable } = NotificationType;
+    const isOver = (day: string) => `${name} zoekt niemand meer voor de dienst van ${day}`;
+    if (UserId_Manager) await tell(shiftWithdrawnToManager, unwanted([UserId_Manager]), isOver);
+    await tell(shiftWithdrawnToAsked, unwanted(thoseWho(ShiftRequestUserStatus.pending, asked)), isOver);
+    const available = thoseWho(ShiftRequestUserStatus.accepted, asked);
+    await tell(shiftWithdrawnToAvailable, unwanted(available), isOver);
+    // who is asked in another request too would go on counting on this yes
+    const misled = available.filter((id) => !counting.includes(id));
+    const isWithdrawn = (day: string) => `Het verzoek van ${name} voor de dienst van ${day} is ingetrokken`;
+    await tell(shiftWithdrawnToAvailable, misled, isWithdrawn);
   }
 }

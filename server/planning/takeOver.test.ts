@@ -418,7 +418,7 @@ test.each([
   for (const wish of read(may)) await ask(wish);
 });
 
-test('that a request is over is told once, and not to who is still asked for the shift in another', async () => {
+test('that a request is over is told once, and to who is still asked for the shift in another only after a yes', async () => {
   const shift = nineToFive(++days);
   // its hours are mistyped
   const first = await sent(shiftOn(days, '09-15'), [lotte, mila]);
@@ -435,9 +435,18 @@ test('that a request is over is told once, and not to who is still asked for the
   await sendToManager({ userId: daan }, third, jamila);
   expect(told()).toEqual([1, 2]);
   await rejectShiftRequest({ userId: jamila }, third);
-  expect(told()).toEqual([1, 3]);
-  await approveShiftRequest({ userId: jamila }, second, emre);
   expect(told()).toEqual([2, 3]);
+  await approveShiftRequest({ userId: jamila }, second, emre);
+  expect(told()).toEqual([3, 3]);
+});
+
+test('who said yes hears that the request was withdrawn, also when another asks for the same shift', async () => {
+  const shift = nineToFive(++days);
+  const [first] = [await sent(shift, [lotte]), await sent(shift, [lotte, emre])];
+  await answer(lotte, first, yes);
+  const { pushes } = await phoneOf(lotte);
+  await withdrawShiftRequest({ userId: daan }, first);
+  expect(pushes.map(({ Text }) => Text)).toEqual([expect.stringMatching(/^Het verzoek .* is ingetrokken$/)]);
 });
 
 test('a granted half of a shift ends the requests for the whole, whatever their hours, but not for the other half', async () => {
