@@ -186,6 +186,9 @@ test('of a group that was left and deleted, or a lost channel, a sync leaves not
   ))!;
   await daan.receiveAll();
   await daan.say(lost, 'Tot ziens allemaal');
+  // she is in a channel of this name in another store too
+  const titles = [sanne, jamila].map(({ pushes }) => pushes.findLast(({ Text }) => Text)?.Title);
+  expect(titles).toEqual(['Kanaal Wonen (VORA Utrecht Centrum)', 'Kanaal Wonen']);
   await daan.syncMessages(lost);
   expect(await texts(daan, lost)).toHaveLength(1);
   await UserStore.update({ DepartmentId: demoDepartments.kassa }, { Id: place.Id });

@@ -4,6 +4,8 @@ import { ModuleType, PushNotificationType } from '#app/libraries/DOvuri_Lib/stat
 import { featureCodes, notToBeDisturbed } from '../core/doNotDisturb';
 import { sendPush } from '../core/pushes';
 import { nameIn, peopleBy } from '../users/people';
+import { elsewhereToo } from '../users/stores';
+import { Store } from '../users/tables';
 import { lineOf } from './conversationRows';
 import type { Conversation, Message } from './tables';
 
@@ -49,8 +51,16 @@ export async function tellNewMessage(userIds: number[], conversation: Conversati
     : { Title: sender, Text: lineOf(message) };
   const data = extraData('newMessage', conversation, { message: message.GUID });
   const Deeplink = `/Velaro/ConversationPushEntry?LocalConversationId=${conversation.Id}`;
+  const reached = userIds.filter((id) => !muted.has(id));
+  // every store has channels of the same names
+  const isChannel = conversation.ConversationTypeId === ConversationType.channel;
+  const elsewhere = isChannel ? await elsewhereToo(reached, conversation.StoreId) : new Set<number>();
+  if (elsewhere.size) {
+    const store = await Store.firstOrEmpty((q) => q.where('Id', '=', conversation.StoreId));
+    sendPush(elsewhere, { ...shown, Title: `${shown.Title} (${store.Name})`, Deeplink }, data);
+  }
   sendPush(
-    userIds.filter((id) => !muted.has(id)),
+    reached.filter((id) => !elsewhere.has(id)),
     { ...shown, Deeplink },
     data,
   );

@@ -4,7 +4,8 @@ import { ModuleType, NotificationType, PushNotificationType } from '#app/librari
 import type { DateTime } from '#app/platform';
 import { featureCodes, notToBeDisturbed } from '../core/doNotDisturb';
 import { notify } from '../core/notifications';
-import { Store, UserStore } from '../users/tables';
+import { elsewhereToo } from '../users/stores';
+import { Store } from '../users/tables';
 
 const pushTypes = {
   [ModuleType.leaveRequest]: PushNotificationType.leaveRequest_Change,
@@ -31,8 +32,7 @@ export async function tell(
   const extraData = { PushNotificationTypeId: pushTypes[ModuleTypeId], Attribute1: Id };
   const muted = await notToBeDisturbed(userIds, featureCodes.Planning_FeatureCode);
   const { Name } = await Store.firstOrEmpty((q) => q.where('Id', '=', StoreId));
-  const links = await UserStore.rows((q) => q.where('UserId', 'in', userIds).where('StoreId', '!=', StoreId));
-  const elsewhere = new Set(links.map(({ UserId }) => UserId));
+  const elsewhere = await elsewhereToo(userIds, StoreId);
   for (const IsSilent of [false, true])
     for (const hasMore of [false, true]) {
       const readers = userIds.filter((id) => muted.has(id) === IsSilent && elsewhere.has(id) === hasMore);

@@ -11,6 +11,12 @@ import { Department, Store, UserStore } from './tables';
 export const worksIn = async (userId: number, storeId: number): Promise<boolean> =>
   (await UserStore.count((q) => q.where('UserId', '=', userId).where('StoreId', '=', storeId))) > 0;
 
+/** Those among these people who also work in another store: to them, news of this one says where it is. */
+export async function elsewhereToo(userIds: readonly number[], StoreId: number): Promise<Set<number>> {
+  const links = await UserStore.rows((q) => q.where('UserId', 'in', userIds).where('StoreId', '!=', StoreId));
+  return new Set(links.map(({ UserId }) => UserId));
+}
+
 /** Profiles are for colleagues: those among these people who work in one of somebody's stores. */
 export async function colleaguesAmong(userId: number, others: readonly number[]): Promise<number[]> {
   const found = await queryOver({ UserStore })
