@@ -23,6 +23,7 @@ import {
   areNested,
   askedFor,
   besides,
+  isWithin,
   moveShiftRequest,
   mustBeAhead,
   mustBeWithColleagues,
@@ -129,10 +130,12 @@ async function mustStillHave(request: ShiftRequestRec, staff: number[], within: 
       // a half that came back leaves the other one where it is
       !about.slice(i).some((later) => later.CreatedBy !== CreatedBy && areNested(one, later)),
   );
-  if (gone.length)
-    throw new Refusal(
-      `Van deze dienst is ${gone.map(hoursOf).join(' en ')} al van je overgenomen. Overleg met je leidinggevende als er iets moet veranderen.`,
-    );
+  if (!gone.length) return;
+  const isAllGone = gone.some((one) => isWithin(request, one));
+  const wayOn = isAllGone
+    ? 'Overleg met je leidinggevende als er iets moet veranderen.'
+    : 'Vraag alleen de uren die nog van jou zijn.';
+  throw new Refusal(`Van deze dienst is ${gone.map(hoursOf).join(' en ')} al van je overgenomen. ${wayOn}`);
 }
 
 /** The user missed the answer to the sending, and begins anew: nobody is asked the same twice. */
