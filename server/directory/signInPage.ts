@@ -53,7 +53,7 @@ a { color: inherit; text-decoration: none; }
 li a { display: flex; align-items: center; gap: 12px; min-height: 64px; padding-left: 20px; }
 li a:hover, li a:active { background: var(--soft); }
 a:focus-visible { outline: 3px solid #1d5c66; outline-offset: -3px; }
-img, i { flex: none; width: 44px; height: 44px; border-radius: 50%; }
+img, i { flex: none; width: 44px; height: 44px; border-radius: 50%; object-fit: cover; }
 i { display: grid; place-items: center; background: var(--soft); color: var(--brand); font-style: normal; font-weight: 600; }
 span { flex: 1; align-self: stretch; padding: 10px 20px 10px 0; }
 li + li span { border-top: 1px solid var(--line); }

@@ -74,7 +74,12 @@ const people: Person[] = [
   { name: 'Peter de Wit', roles: [employee, OS_KOVA_Manager], stores: [[utrecht, kassa]], avatar: 4 },
   { name: 'Emre Yildiz', stores: [[utrecht, kassa]], avatar: 5 },
   { name: 'Lotte Kuiper', roles: [employee, OS_KOVA_HQ_Communication], stores: [[utrecht, kantoor]] },
-  { name: 'Naomi Plein', roles: [employee, OS_KOVA_Admin], stores: [[utrecht, kantoor]], avatar: 6 },
+  {
+    name: 'Naomi Plein-van den Nieuwenhuijzen',
+    roles: [employee, OS_KOVA_Admin],
+    stores: [[utrecht, kantoor]],
+    avatar: 6,
+  },
   { name: 'Ruben Hofstra', roles: [OS_KOVA_ICT_Communication], stores: [[utrecht, kantoor]], avatar: 8 },
   { name: 'Mila Bos', stores: [[utrecht, verlichting]], isNew: true, age: 15 },
   { name: 'Lin Tan', stores: [], avatar: 7 },
