@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { computed } from 'vue';
 import { nullDateTime } from '#app/platform';
+import { followDay } from '#app/platform/blocks/day';
 import { AdvancedFormat_DatePickerInDutch, Format_MessageDateTime } from './dates';
 
 const zone = process.env.TZ;
@@ -25,6 +27,18 @@ test.each([
 test('yesterday is the day before, also after a day of 25 hours', () => {
   vi.setSystemTime('2026-10-25T22:30:00.000Z');
   expect(Format_MessageDateTime('2026-10-24T18:00:00.000Z')).toBe('Gisteren 20:00');
+});
+
+test('a view that stays open past midnight, or until the next return, names the day anew', () => {
+  vi.setSystemTime('2026-06-10T20:00:00.000Z');
+  followDay();
+  const shown = computed(() => Format_MessageDateTime('2026-06-10T12:05:00.000Z'));
+  expect(shown.value).toBe('Vandaag 14:05');
+  vi.advanceTimersByTime(2 * 3_600_000);
+  expect(shown.value).toBe('Gisteren 14:05');
+  vi.setSystemTime('2026-06-12T06:00:00.000Z');
+  followDay();
+  expect(shown.value).toBe('10-06-2026 14:05');
 });
 
 test('the date picker gets its labels in its own notation', () => {

@@ -1,9 +1,11 @@
 // How the app names moments: "Vandaag 14:05", "Gisteren 09:30", "03-06-2026 12:00".
-import { addDays, type DateOnly, type DateTime, dateOf, formatDateTime, today } from '#app/platform';
+import { addDays, type DateOnly, type DateTime, dateOf, formatDateTime } from '#app/platform';
+import { dayInView } from '#app/platform/blocks/day';
 
 export function Format_MessageDate(date: DateOnly): string {
-  if (date === today()) return 'Vandaag';
-  if (date === addDays(today(), -1)) return 'Gisteren';
+  const today = dayInView();
+  if (date === today) return 'Vandaag';
+  if (date === addDays(today, -1)) return 'Gisteren';
   return date.split('-').reverse().join('-');
 }
 

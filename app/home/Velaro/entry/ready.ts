@@ -3,6 +3,7 @@
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/actionSheets';
 import { SyncLocalStaticEntities, TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
 import { currentUserId, now } from '#app/platform';
+import { followDay } from '#app/platform/blocks/day';
 import { readAgain } from '#app/platform/blocks/readAgain';
 import { readAccess } from '#app/platform/calls/access';
 import { readSession } from '#app/platform/calls/session';
@@ -60,6 +61,8 @@ async function startBehind(): Promise<void> {
       void CloudMessaging_InitializeAgain();
     },
   });
+  followDay();
+  onResume(followDay);
   // what the server alone knows does not wait for the sync, which the same moments start
   for (const onReturn of [onResume, onStreamReopened]) onReturn(() => readAgain());
   onNetworkChange((isBack) => isBack && readAgain());
