@@ -88,6 +88,17 @@ const otherApp = ({ scheme, androidPackage }) => `        <package android:name=
         </intent>
 `;
 
+/** The web view would enlarge the words alone, in boxes that stay; so the phone's text size becomes the page's own. */
+const textSize = `{
+    @Override
+    protected void load() {
+        super.load();
+        android.webkit.WebSettings settings = getBridge().getWebView().getSettings();
+        settings.setTextZoom(100);
+        settings.setDefaultFontSize(Math.round(16 * getResources().getConfiguration().fontScale));
+    }
+}`;
+
 export function finishAndroid(folder, environment, version) {
   const app = join(folder, 'app');
   const resources = join(app, 'src/main/res');
@@ -111,6 +122,7 @@ export function finishAndroid(folder, environment, version) {
     ['    </application>', `${notifications.join('')}    </application>`],
     ['</manifest>', `${queries(environment)}</manifest>`],
   ]);
+  edit(join(app, 'src/main/java', ...environment.appId.split('.'), 'MainActivity.java'), [['{}', textSize]]);
   const [major, minor, patch] = version.split('.').map(Number);
   edit(join(app, 'build.gradle'), [
     ['versionCode 1', `versionCode ${major * 10_000 + minor * 100 + patch}`],

@@ -21,6 +21,7 @@ const always = [
   [xcode, 'SceneDelegate.swift in Sources */,'],
   [manifest, '<data android:scheme="nl.vora.velaro.development" />'],
   [manifest, '<package android:name="nl.vora.werk" />'],
+  [`${android}/java/nl/vora/velaro/development/MainActivity.java`, 'settings.setTextZoom(100);'],
   [manifest, `default_notification_channel_id" android:value="${pushChannel}"`],
   [`${android}/res/drawable/ic_notification.xml`, '<path android:fillColor="#FFFFFF"'],
   [`${android}/res/xml/data_extraction_rules.xml`, '<device-transfer><exclude domain="root"'],
