@@ -15,7 +15,8 @@ const themes = [
   { Id: 0, Label: 'Licht' },
   { Id: 1, Label: 'Donker' },
 ];
-const sizes = [100, 115, 130].map((Id) => ({ Id, Label: `${Id} %` }));
+/** From the phone's usual text size to its largest. */
+const sizes = [100, 130, 200].map((Id) => ({ Id, Label: `${Id} %` }));
 
 export const Gallery = defineComponent({
   name: 'Gallery',

@@ -19,21 +19,23 @@ export const Segments = defineComponent({
   setup(props) {
     const group = useId();
     return () => (
-      <div class="segments" role="radiogroup">
-        {props.options.map(({ Id, Label, Count = 0 }) => (
-          <label class="segment" key={Id}>
-            <input
-              type="radio"
-              name={group}
-              checked={Id === props.chosen}
-              onChange={() => props.onChoose?.(Id)}
-            />
-            <span>
-              {Label}
-              <Badge count={Count} />
-            </span>
-          </label>
-        ))}
+      <div class="segments-place">
+        <div class="segments" role="radiogroup">
+          {props.options.map(({ Id, Label, Count = 0 }) => (
+            <label class="segment" key={Id}>
+              <input
+                type="radio"
+                name={group}
+                checked={Id === props.chosen}
+                onChange={() => props.onChoose?.(Id)}
+              />
+              <span>
+                {Label}
+                <Badge count={Count} />
+              </span>
+            </label>
+          ))}
+        </div>
       </div>
     );
   },
