@@ -21,7 +21,12 @@ export const WB_TextWithReadMore = defineComponent({
     ClickShowMore: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, { OnRender: Measure });
+    const { own, raise } = useBlock(props, {
+      // a turned phone has other lines
+      OnReady: () => addEventListener('resize', Measure),
+      OnRender: Measure,
+      OnDestroy: () => removeEventListener('resize', Measure),
+    });
     const root = ref<HTMLElement>();
     const IsMessageCollapsed = ref(true);
     const ShowShowMoreLessOptions = ref(false);
