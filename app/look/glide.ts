@@ -2,20 +2,33 @@ import { nextTick } from 'vue';
 
 const duration = 250;
 const isStill = matchMedia('(prefers-reduced-motion: reduce)');
+const topOf = (part: Element) => part.getBoundingClientRect().top;
+
+/** Scrolls the screen along with a list whose part has moved by so much; a short list gets the room for it. */
+function follow(list: HTMLElement, moved: number) {
+  const area = list.closest('.content');
+  if (!area) return;
+  const scrollTop = area.scrollTop + moved;
+  const end = area.getBoundingClientRect().bottom + moved;
+  list.style.minHeight = scrollTop > 0 ? `${end - topOf(list)}px` : '';
+  area.scrollTop = scrollTop;
+}
 
 /**
- * Changes what a list shows after a tap in it. Its parts glide to their new places and take no tap until they are
- * there, so that the second tap of two quick ones does not meet something else.
+ * Changes what a list shows after a tap in it. Its last part, the longest, stays under the finger. The others glide to
+ * their new places, and none takes a tap until they are there, so that the second tap of two quick ones does not meet
+ * something else.
  */
 export async function glide(list: HTMLElement, change: () => void): Promise<void> {
-  const topOf = (part: Element) => part.getBoundingClientRect().top;
   const tops = new Map([...list.children].map((part) => [part, topOf(part)]));
+  const movedBy = (part: Element) => topOf(part) - (tops.get(part) ?? topOf(part));
   change();
   await nextTick();
+  if (list.lastElementChild) follow(list, movedBy(list.lastElementChild));
   for (const part of list.children) {
-    const moved = (tops.get(part) ?? topOf(part)) - topOf(part);
+    const moved = movedBy(part);
     if (moved && !isStill.matches)
-      part.animate({ transform: [`translateY(${moved}px)`, 'none'] }, { duration, easing: 'ease-out' });
+      part.animate({ transform: [`translateY(${-moved}px)`, 'none'] }, { duration, easing: 'ease-out' });
   }
   list.style.pointerEvents = 'none';
   setTimeout(() => {
