@@ -131,6 +131,10 @@ test('a long text offers to show more from 2 px on', async () => {
   const fits = longText(1);
   await nextTick();
   expect(fits.find('button')).toBeNull();
+  vi.spyOn(HTMLElement.prototype, 'scrollHeight', 'get').mockReturnValue(54 + 18);
+  dispatchEvent(new Event('resize')); // the phone was turned
+  await nextTick();
+  expect(fits.find('button')).not.toBeNull();
   fits.end();
 
   const long = longText(2);
