@@ -1,6 +1,7 @@
 import { defineComponent, ref } from 'vue';
 import { boolean, integer, startingAt, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import { whenTurned } from '#app/platform/blocks/turned';
 
 /** 18 px at the standard text size */
 const lineHeight = 1.125;
@@ -21,12 +22,8 @@ export const WB_TextWithReadMore = defineComponent({
     ClickShowMore: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, {
-      // a turned phone has other lines
-      OnReady: () => addEventListener('resize', Measure),
-      OnRender: Measure,
-      OnDestroy: () => removeEventListener('resize', Measure),
-    });
+    const { own, raise } = useBlock(props, { OnRender: Measure });
+    whenTurned(Measure);
     const root = ref<HTMLElement>();
     const IsMessageCollapsed = ref(true);
     const ShowShowMoreLessOptions = ref(false);

@@ -3,6 +3,7 @@
 import type { CropperImage, CropperSelection } from 'cropperjs';
 import { createApp, defineComponent, onMounted, ref } from 'vue';
 import { Icon } from '../blocks/Icon';
+import { whenTurned } from '../blocks/turned';
 import { type Answer, answer, cancelled } from './answer';
 import { toBlob } from './images';
 import { closeOnBack } from './platform';
@@ -101,7 +102,9 @@ const CropPage = defineComponent({
       emit('done', await selection.value!.$toCanvas({ width: Math.round(width / Math.hypot(a, b)) }));
     }
 
-    onMounted(() => image.value!.$ready(showWhole));
+    const show = () => image.value!.$ready(showWhole);
+    onMounted(show);
+    whenTurned(show);
 
     return () => (
       <div class="crop-page" role="dialog" aria-label={props.title}>

@@ -1,5 +1,6 @@
 import { defineComponent, onMounted, ref, watch } from 'vue';
 import { event } from '#app/platform/blocks/blocks';
+import { whenTurned } from '#app/platform/blocks/turned';
 import { longestMessage } from '../../Chatting_MCS/texts';
 import './compose.css';
 
@@ -31,6 +32,7 @@ export const MessageField = defineComponent({
         before ? 'preserve' : 'end',
       );
     }
+    whenTurned(grow);
     onMounted(() => props.value && grow());
     watch(() => props.value, write);
     watch(() => props.value, grow, { flush: 'post' });
