@@ -21,7 +21,7 @@ const madeRows = (count: number) =>
   );
 
 /** The middle one of several runs, in milliseconds: one hiccup of the machine says nothing. */
-async function timed(runs: number, work: (run: number) => Promise<unknown>): Promise<number> {
+export async function timed(runs: number, work: (run: number) => Promise<unknown>): Promise<number> {
   const times: number[] = [];
   for (let run = 0; run < runs; run++) {
     const since = performance.now();

@@ -8,7 +8,20 @@ import { keepPicture, keptPicture } from './pictures';
 import { LocalConversationMessageRec } from './records';
 import { LocalConversationMessage, LocalConversationPicture } from './tables';
 
-beforeAll(async () => store.connect((await openMemory()).engine.run));
+/** How the engine finds the rows that statements change. */
+const plans: string[] = [];
+beforeAll(async () => {
+  const { run } = (await openMemory()).engine;
+  store.connect((statements) => {
+    for (const { sql, params } of statements.filter(
+      (one) => /^(update|delete)/.test(one.sql) && one.params,
+    )) {
+      const [{ rows }] = run([{ sql: `explain query plan ${sql}`, params }]);
+      plans.push(...rows.map((row) => String(row.detail)));
+    }
+    return run(statements);
+  });
+});
 const keep = (address: string) => keepPicture(address, new Blob([address]));
 const kept = async () =>
   (await LocalConversationPicture.rows((q) => q.orderBy('KeptOn'))).map((row) => row.Id);
@@ -21,6 +34,8 @@ test('a picture goes with its message, with its conversation, and at logout', as
   const deleted = LocalConversationMessageRec({ Id: 'a', MessageStatusId: MessageStatus.delete });
   await transaction((within) => storeMessages([deleted], [], within));
   expect((await kept()).sort()).toEqual(['b', 'c']);
+  // it would hold up a long chat
+  expect(plans.filter((plan) => plan.startsWith('SCAN LocalConversationMessage'))).toEqual([]);
   await transaction((within) => removeConversation(1, within));
   expect([await keptPicture('b'), await (await keptPicture('c'))?.text()]).toEqual([undefined, 'c']);
   await CleanLocalStorage();

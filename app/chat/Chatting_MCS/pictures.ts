@@ -29,8 +29,9 @@ export async function keepPicture(Id: string, picture: Blob): Promise<void> {
 /** After messages were deleted or have left the phone. */
 export async function forgetLoosePictures(within: Within): Promise<void> {
   const db = queryOver({ LocalConversationPicture, LocalConversationMessage }, within);
+  // no index serves '<>'
   const used = (column: 'FileURL' | 'LQFileURL') =>
-    db.selectFrom('LocalConversationMessage').select(column).where(column, '<>', '');
+    db.selectFrom('LocalConversationMessage').select(column).where(column, '>', '');
   await db
     .deleteFrom('LocalConversationPicture')
     .where('Id', 'not in', used('LQFileURL'))

@@ -22,6 +22,10 @@ export const LocalConversationMessage = localTable('LocalConversationMessage', L
     ['ConversationId', 'MessageStatusId'],
     ['GroupImageGUID', 'ConversationId', 'CreatedOn'],
     ['IsSynced', 'ConversationId', 'MessageStatusId'],
+    // what a deleted message leaves behind
+    ['ReplyMsgGUID'],
+    ['LQFileURL'],
+    ['FileURL'],
   ],
 });
 export const LocalConversationMarker = localTable('LocalConversationMarker', LocalConversationMarkerRec);
