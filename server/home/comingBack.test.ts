@@ -121,6 +121,31 @@ test('a conversation says that messages are fetched while a sync runs, and not w
   expect(await subtitle()).not.toBe('Berichten ophalen…');
 });
 
+test('one lost call at the opening of a conversation is made again: for its marks, its videos, and who wrote', async () => {
+  const { app, unsteady } = await signedIn(demoUsers.sanne);
+  await app.OfflineDataSync(String(SyncUnit.chatMessages));
+  const { Id: LocalConversationId } = (await app.LocalConversation.first((q) =>
+    q.where('Name', '=', 'Jamila Bakkali'),
+  ))!;
+  const once = ['GetPrivacySetting_1on1MessageStatus', 'GetIsVideoSharingEnabled', 'Wrapper_MarkAsRead'];
+  const lost = new Set(once);
+  const answered = new Set<string>();
+  unsteady(async (path, what) => {
+    const call = once.find((name) => path.endsWith(name));
+    if (call && what === 'answer') answered.add(call);
+    return !call || !lost.delete(call);
+  });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }); // which every look at the screen moves on
+  onTestFinished(() => void vi.useRealTimers());
+  const { place, end } = app.showBlock(app.ConversationDetail, { inputs: { LocalConversationId } });
+  onTestFinished(end);
+  await vi.waitFor(() => expect([...answered].sort()).toEqual([...once].sort()), {
+    interval: 500,
+    timeout: 20_000,
+  });
+  await vi.waitFor(() => expect(place.querySelector('[aria-label=Gelezen]')).not.toBeNull());
+});
+
 test('a session that was renewed behind a call is soon in the store where the user is', async () => {
   const { app } = await signedIn(demoUsers.sanne);
   const { DirectoryId: oid } = (await User.first((q) => q.where('Id', '=', demoUsers.sanne)))!;

@@ -53,7 +53,18 @@ export function unlessUnreachable(error: unknown): undefined {
   if (!(error instanceof CommunicationFailure)) throw error;
 }
 
-/** The same, but only without a network: the band under the header has said it all. */
+/**
+ * `catch` for a fetch without which the view would say something untrue: it is made again soon. Without a network it is
+ * not: the caller asks again by itself once there is one.
+ */
+export const askAgain =
+  (later: (ask: () => unknown, milliseconds: number) => unknown, ask: () => Promise<unknown>) =>
+  (error: unknown): undefined => {
+    unlessUnreachable(error);
+    if (isOnline()) later(() => ask().catch(askAgain(later, ask)), 5000);
+  };
+
+/** `unlessUnreachable`, but only without a network: the band under the header has said it all. */
 export function unlessOffline(error: unknown): undefined {
   if (isOnline()) throw error;
   return unlessUnreachable(error);

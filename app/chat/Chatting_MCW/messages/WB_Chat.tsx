@@ -1,5 +1,5 @@
 import { defineComponent, nextTick, onBeforeUnmount, ref, shallowRef, watch } from 'vue';
-import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
+import { askAgain, unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
@@ -74,7 +74,7 @@ export const WB_Chat = defineComponent({
   },
   setup(props, { expose }) {
     const OpenTransactionTimestamp = OpenTransaction();
-    const { own, raise, alive } = useBlock(props, { OnInitialize: LoadList });
+    const { own, raise, alive, later } = useBlock(props, { OnInitialize: LoadList });
     const list = chatList(own.LocalConversationId, own.NumberRecordsPerPage);
     const writing = writingIn(own.LocalConversationId);
     const conversation = shallowRef(LocalConversationRec());
@@ -87,7 +87,9 @@ export const WB_Chat = defineComponent({
     const GetPrivacySetting_1on1MessageStatus = useSource(
       { Server_ShowMessageStatus: false },
       async (): Promise<{ Server_ShowMessageStatus: boolean }> =>
-        (await server.GetPrivacySetting_1on1MessageStatus({}).catch(unlessUnreachable)) ??
+        (await server
+          .GetPrivacySetting_1on1MessageStatus({})
+          .catch(askAgain(later, GetPrivacySetting_1on1MessageStatus.refresh))) ??
         GetPrivacySetting_1on1MessageStatus.data,
     );
 
@@ -133,16 +135,19 @@ export const WB_Chat = defineComponent({
       ConversationId &&
       server.ConversationUserLastAction_GetIsHealedByConvId({ ConversationId }).catch(unlessUnreachable);
 
-    /** Only what the user has before them counts as read. */
-    async function markRead() {
+    let tellingAgain: ReturnType<typeof later>;
+    /** Only what the user has before them counts as read. Whoever wrote it waits for the mark: a lost one is told again. */
+    async function markRead(wait = 5000) {
       const { LocalConversationId, IsOnline, DesktopApplicationId } = own;
+      clearTimeout(tellingAgain);
       if (!isVisible() || !alive()) return;
-      await LocalConversationMessageWrapper_MarkAsRead({
+      const { Result } = await LocalConversationMessageWrapper_MarkAsRead({
         LocalConversationId,
         IsOnline,
         ApplicationId,
         DesktopApplicationId,
       });
+      if (!Result) tellingAgain = later(() => markRead(3 * wait), wait);
     }
     const markUnread = async () => (await GetUnreadMessages(own.LocalConversationId)) && markRead();
 

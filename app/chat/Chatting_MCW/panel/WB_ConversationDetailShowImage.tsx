@@ -1,5 +1,5 @@
 import { defineComponent, ref } from 'vue';
-import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
+import { askAgain } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
 import { integer, longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
@@ -14,7 +14,7 @@ export const WB_ConversationDetailShowImage = defineComponent({
   name: 'WB_ConversationDetailShowImage',
   props: inputs({ ConversationId: longInteger, Refresh: integer }),
   setup(props) {
-    const { own } = useBlock(props, {
+    const { own, later } = useBlock(props, {
       OnParametersChanged: (): unknown => GetLocalConversationById.refresh(),
     });
     const OutOfOfficeText = ref('');
@@ -22,7 +22,7 @@ export const WB_ConversationDetailShowImage = defineComponent({
     const isImageLoaded = ref(false);
     const GetLocalConversationById = useConversationRow(
       () => own.ConversationId,
-      (): unknown => askServer().catch(unlessUnreachable),
+      (): unknown => askServer().catch(askAgain(later, askServer)),
     );
 
     async function askServer() {

@@ -1,5 +1,5 @@
 import { computed, defineComponent } from 'vue';
-import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
+import { askAgain } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { boolean, currentUserId, integer, longInteger } from '#app/platform';
@@ -15,11 +15,12 @@ export const WB_ConversationDetailsUsers = defineComponent({
   name: 'WB_ConversationDetailsUsers',
   props: inputs({ ConversationId: longInteger, IsOnline: boolean, Refresh: integer }),
   setup(props) {
-    const { own } = useBlock(props, {
+    const { own, later } = useBlock(props, {
       OnParametersChanged: (): unknown => GetLocalConversationUsersByConversationId.refresh(),
     });
     const GetLocalConversationUsersByConversationId = useSource([], () => membersOf(own.ConversationId), {
-      after: (): unknown => own.IsOnline && GetOutOfOfficeTexts.refresh().catch(unlessUnreachable),
+      after: (): unknown =>
+        own.IsOnline && GetOutOfOfficeTexts.refresh().catch(askAgain(later, GetOutOfOfficeTexts.refresh)),
     });
     const GetOutOfOfficeTexts = useSource(
       fetchTexts.outputs(),

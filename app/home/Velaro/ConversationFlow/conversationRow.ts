@@ -1,9 +1,8 @@
 import { ref } from 'vue';
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import { useConversationRow } from '#app/chat/Chatting_MCW/conversationRow';
-import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
+import { askAgain } from '#app/libraries/DOvuri_Lib/failures';
 import type { useBlock } from '#app/platform/blocks/blocks';
-import { isOnline } from '#app/platform/phone/network';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { usePresence } from './presence';
 import { GetIsVideoSharingEnabled } from './serverActions';
@@ -25,10 +24,11 @@ export function useConversation(LocalConversationId: number, later: ReturnType<t
     else if (!hasAsked) later(askServer, slidingIn);
     hasAsked = true;
   }
-  async function askVideoSwitch() {
-    const answer = await GetIsVideoSharingEnabled({ LocalConversationId }).catch(unlessUnreachable);
+  async function askVideoSwitch(): Promise<void> {
+    const answer = await GetIsVideoSharingEnabled({ LocalConversationId }).catch(
+      askAgain(later, askVideoSwitch),
+    );
     if (answer) IsVideoSharingEnabled.value = answer.IsVideoSharingEnabled;
-    else if (isOnline()) later(askVideoSwitch, 5000); // else there would be no videos for as long as one stays
   }
   const askServer = () => row.data.Id && Promise.all([Screen_UserStatusPolling_Init(), askVideoSwitch()]);
 

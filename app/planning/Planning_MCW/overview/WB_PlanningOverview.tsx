@@ -1,5 +1,5 @@
 import { defineComponent, onErrorCaptured } from 'vue';
-import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
+import { askAgain, unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_NotificationList } from '#app/libraries/DOvuri_Pat/WB_NotificationList';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
@@ -37,9 +37,9 @@ export const WB_PlanningOverview = defineComponent({
     Counted: event(),
   },
   setup(props) {
-    const { own } = useBlock(props, {
+    const { own, later } = useBlock(props, {
       // without a line nobody is a manager until it is back
-      OnInitialize: (): unknown => role.refresh().catch(unlessUnreachable),
+      OnInitialize: (): unknown => role.refresh().catch(askAgain(later, role.refresh)),
       OnReady: recount,
       OnParametersChanged,
     });
