@@ -399,16 +399,31 @@ test('one save that renames, adds and removes tells all three lines', async () =
   for (const phone of [sanne, jamila]) expect(await texts(phone, id)).toHaveLength(4);
 });
 
-test('who leaves a store leaves its groups, and no longer writes there', async () => {
+test('who leaves a store leaves its groups, and no longer writes there, until they come back', async () => {
   const ofTwo = await start(sanne, { ConversationTypeId: oneOnOne }, [peter]);
   const ofGroup = await start(sanne, { ConversationTitle: 'Afscheid' }, [peter]);
+  const places = await UserStore.rows((q) => q.where('UserId', '=', peter.userId));
+  let LastSynchronizationDateTime = nullDateTime;
+  /** As their phones know it after a sync that asks for no more than the news. */
+  async function canWrite() {
+    const from = { ...since, LastSynchronizationDateTime, IsServerMoment: true };
+    for (const { app } of [peter, sanne]) LastSynchronizationDateTime = (await app.SyncChat(from))!;
+    return Promise.all([sanne, peter].map(async (one) => (await one.conversation(ofTwo)).IsOtherUserActive));
+  }
+  expect(await canWrite()).toEqual([true, true]);
   await setStoresOf(peter.userId, [[demoStores.zeist, demoDepartments.kassa]]);
+  expect(await canWrite()).toEqual([false, false]);
   await peter.receiveAll();
   expect(await peter.conversation(ofGroup)).toMatchObject({
     IsUserPartOfConversation: false,
     NumberParticipants: 1,
   });
   expect(await peter.say(ofTwo, 'Hoi')).toMatchObject({ ErrorMessage: 'Je werkt niet meer in deze winkel.' });
+  await setStoresOf(
+    peter.userId,
+    places.map(({ StoreId, DepartmentId }) => [StoreId, DepartmentId]),
+  );
+  expect(await canWrite()).toEqual([true, true]);
 });
 
 test('logging out empties the chat but keeps drafts and unsent files', async () => {

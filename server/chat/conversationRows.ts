@@ -6,6 +6,7 @@ import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { type DateTime, nullDateTime } from '#app/platform';
 import { joined, queryOver, type Within } from '../core/database';
 import { nameIn, type People, peopleBy } from '../users/people';
+import { UserStore } from '../users/tables';
 import { concerns, listed } from './conditions';
 import { belongsTo, knowsPicture } from './members';
 import { asKnownTo, hidesReadMarks } from './privateReading';
@@ -177,21 +178,25 @@ export function lineOf(message: Message): string {
   return message.Message || (withoutText[message.MessageTypeId] ?? message.FileName);
 }
 
-export const otherOf = ({ Pair }: Conversation, userId: number): number =>
-  Pair
-    ? (Pair.split('-')
-        .map(Number)
-        .find((id) => id !== userId) ?? 0)
-    : 0;
+/** The two of a one-to-one conversation. */
+const idsIn = ({ Pair }: Conversation): number[] => (Pair ? Pair.split('-').map(Number) : []);
+export const otherOf = (conversation: Conversation, userId: number): number =>
+  idsIn(conversation).find((id) => id !== userId) ?? 0;
 
 export async function localConversations(seen: readonly Seen[]): Promise<LocalConversationRec[]> {
   const people = await peopleBy(
     seen.flatMap(({ member, conversation, last }) => [otherOf(conversation, member.UserId), last.CreatedBy]),
   );
-  return seen.map((one) => localConversation(one, people));
+  const pairs = seen.flatMap(({ conversation }) => idsIn(conversation));
+  const places = await UserStore.rows((q) => q.where('UserId', 'in', [...new Set(pairs)]));
+  const working = new Set(places.map(({ UserId, StoreId }) => `${UserId} ${StoreId}`));
+  /** Who has gone to another store neither finds the conversation in the list nor may write there. */
+  const areBothThere = (conversation: Conversation) =>
+    idsIn(conversation).every((id) => working.has(`${id} ${conversation.StoreId}`));
+  return seen.map((one) => localConversation(one, people, areBothThere(one.conversation)));
 }
 
-function localConversation(seen: Seen, people: People): LocalConversationRec {
+function localConversation(seen: Seen, people: People, areBothThere: boolean): LocalConversationRec {
   const { member, conversation, last, picture } = seen;
   const isPair = conversation.ConversationTypeId === ConversationType.oneOnOne;
   const other = people.get(otherOf(conversation, member.UserId));
@@ -221,7 +226,7 @@ function localConversation(seen: Seen, people: People): LocalConversationRec {
     IsUserPartOfConversation: belongsTo(member),
     CreatedBy: conversation.CreatedBy,
     NumberParticipants: seen.participants,
-    IsOtherUserActive: other?.IsActive,
+    IsOtherUserActive: other?.IsActive && areBothThere,
     StoreId: conversation.StoreId,
     ClearedOn: member.ClearedOn,
   });

@@ -10,7 +10,7 @@ interface Facts {
   IsGroupImage: boolean;
   /** Who is no longer in the conversation answers and deletes nothing there. */
   HasLeft?: boolean;
-  /** The other one of two no longer works here: there is nobody to answer. */
+  /** The two of a conversation no longer work together: there is nobody to answer. */
   IsPartnerGone?: boolean;
 }
 

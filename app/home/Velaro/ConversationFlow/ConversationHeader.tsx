@@ -8,7 +8,7 @@ import { event } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { HeaderFullLayout } from '../Common/headers';
 
-/** The other one of two no longer works here. */
+/** The two of a conversation no longer work in its store together. */
 export const isPartnerGone = ({ ConversationTypeId, IsOtherUserActive }: LocalConversationRec): boolean =>
   ConversationTypeId === ConversationType.oneOnOne && !IsOtherUserActive;
 
