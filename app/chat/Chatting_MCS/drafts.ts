@@ -135,7 +135,7 @@ function createWriting(Id: number) {
       const { texts, typed } = inField();
       return (!typed.trim() && texts.at(-1)?.ReplyMsgGUID) || '';
     }),
-    /** Rises when texts that came back have arrived after all and leave the field empty. */
+    /** Rises when the last text that came back, whose quote stands above the field, has arrived after all. */
     timesTakenOut: ref(0),
 
     /** The user changes the field: a text that no longer stands there as it was sent is a new one. */
@@ -175,7 +175,7 @@ function createWriting(Id: number) {
       const { texts, typed } = inField();
       returned.value = texts.filter(({ GUID }) => !hasArrived(GUID));
       Message.value = backInField(returned.value, typed);
-      if (!Message.value.trim()) writing.timesTakenOut.value += 1;
+      if (hasArrived(texts.at(-1)?.GUID ?? '')) writing.timesTakenOut.value += 1;
       await keep();
     },
 

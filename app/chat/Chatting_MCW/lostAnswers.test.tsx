@@ -6,6 +6,7 @@ import { CommunicationFailure } from '#app/platform';
 import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
 import { messageShown } from '#app/platform/screens/messages';
+import { hasUnsavedWork } from '#app/platform/screens/navigation';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
 import { tellSynced } from '../Chatting_MCS/arrivals';
@@ -20,6 +21,7 @@ import {
   newBatch,
 } from './attachments/batches';
 import { UnsentFiles } from './attachments/UnsentFiles';
+import { WB_UploadBackgroundStep2_WithMessage } from './attachments/WB_UploadBackgroundStep2_WithMessage';
 import { WB_ChatWriteMessage } from './compose/WB_ChatWriteMessage';
 import { FileStructureRec } from './records';
 
@@ -47,15 +49,17 @@ const question = (Id: string) =>
   );
 
 test.each([
-  { meanwhile: '', hasArrived: true, left: ['', ''] },
-  { meanwhile: 'Wanneer', hasArrived: true, left: ['', 'Wanneer?'] },
-  { meanwhile: '', hasArrived: false, left: ['Ja hoor', 'Kom je?'] },
-])('a text: in the field stand $left', async ({ meanwhile, hasArrived, left }) => {
+  { meanwhile: '', behind: '', hasArrived: true, left: ['', ''] },
+  { meanwhile: '', behind: '\nTot zo', hasArrived: true, left: ['Tot zo', ''] },
+  { meanwhile: 'Wanneer', behind: '', hasArrived: true, left: ['', 'Wanneer?'] },
+  { meanwhile: '', behind: '', hasArrived: false, left: ['Ja hoor', 'Kom je?'] },
+])('a text: in the field stand $left', async ({ meanwhile, behind, hasArrived, left }) => {
   await Promise.all(['Kom je', 'Wanneer'].map(question));
   const told: string[] = [];
   async function SendFinished() {
     told.push(messageShown());
     await vi.waitFor(() => expect(quoted()).toBe(`${meanwhile || 'Kom je'}?`));
+    if (behind) type(field.value + behind);
     if (hasArrived) await arrives(sentText);
   }
   const { find, tap, end, given } = showBlock(WB_ChatWriteMessage, {
@@ -70,8 +74,11 @@ test.each([
   const quoted = () => find('.quote-line')?.textContent ?? '';
   await vi.waitFor(() => expect(quoted()).toBe('Kom je?'));
   const field = find<HTMLTextAreaElement>('textarea')!;
-  field.value = 'Ja hoor';
-  field.dispatchEvent(new Event('input'));
+  function type(words: string) {
+    field.value = words;
+    field.dispatchEvent(new Event('input'));
+  }
+  type('Ja hoor');
   await vi.waitFor(() => expect(find('.composer-send:not([disabled])')).not.toBeNull());
   await tap('.composer-send');
   await vi.waitFor(() => expect(told).toEqual([notSent]));
@@ -82,7 +89,13 @@ test.each([
 
 test('a photo', async () => {
   const picture = { FileName: 'etalage.jpg', MimeType: 'image/jpeg', FileContent: new Blob(['picture']) };
-  await keepBatch(newBatch(7, [{ ...FileStructureRec(picture), GUID: 'photo' }]));
+  const Unsent = newBatch(7, [{ ...FileStructureRec(picture), GUID: 'photo' }]);
+  await keepBatch(Unsent);
+  const step = showBlock(WB_UploadBackgroundStep2_WithMessage, {
+    inputs: { LocalConversationId: 7, Unsent },
+  });
+  expect(hasUnsavedWork()).toBe(false); // a notification that is tapped takes nothing away
+  step.end();
   const { place, end } = showBlock(UnsentFiles, { inputs: { LocalConversationId: 7 } });
   onTestFinished(end);
   await lookForUnsent(7);
@@ -92,7 +105,7 @@ test('a photo', async () => {
   await vi.waitFor(() => expect(place.textContent).toBe(''));
 });
 
-test('a video that was too large to keep, once it is chosen again, which gives it another name', async () => {
+test('a file that was too large to keep, once it is chosen again: a video gets another name, a document has changed', async () => {
   const picked = (FileName: string, size: number) => {
     const FileContent = new Blob([new Uint8Array(size)]);
     return newBatch(7, [FileStructureRec({ FileName, MimeType: 'video/quicktime', FileContent })]);
@@ -110,5 +123,10 @@ test('a video that was too large to keep, once it is chosen again, which gives i
   await send(picked('1_27122026090100.MOV', 3_000_001));
   await vi.waitFor(() => expect(place.textContent).toContain('Video niet verstuurd'));
   await send(picked('1_27122026090200.MOV', 3_000_000));
+  await vi.waitFor(() => expect(place.textContent).toBe(''));
+  await keepBatch(picked('plan.pdf', 3_000_000));
+  endAttachmentRuns();
+  await lookForUnsent(7);
+  await send(picked('plan.pdf', 3_100_000)); // the user has worked on it
   await vi.waitFor(() => expect(place.textContent).toBe(''));
 });

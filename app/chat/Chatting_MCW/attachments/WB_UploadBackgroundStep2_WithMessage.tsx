@@ -69,10 +69,8 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
     const { own, raise, alive } = useBlock(props, { OnInitialize: Screen_OnInitialize, OnParametersChanged });
     const batch = props.Unsent ?? newBatch(own.LocalConversationId);
     const FileStructureList = batch.files;
-    // once they are on their way they need no screen
-    holdWork({
-      isUnsaved: () => !batch.isRunning && FileStructureList.some((file) => !file.IsSent),
-    });
+    // once they were sent off they need no screen, also when they did not arrive
+    holdWork({ isUnsaved: () => FileStructureList.some((file) => !file.Id) });
     const ListImagePosition = ref(0);
     /** Why there is nothing to send. */
     const refusal = ref('');

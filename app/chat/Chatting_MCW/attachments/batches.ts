@@ -42,14 +42,13 @@ const largestKept = 2_500_000;
 /** Too large to be kept, and the app has ended since: only the user still has it. */
 export const isLost = ({ FileContent }: Attachment): boolean => FileContent.size === 0;
 
-/** The same file, lost before it was chosen again. A video gets another name each time. */
+/** The same file, lost before it was chosen again. A video gets another name each time, a changed document another size. */
 export const lostBefore = (
   ConversationId: number,
   { FileName, FileContent }: Attachment,
 ): Batch | undefined =>
   batchesIn(ConversationId).find(
-    ({ files: [file] }) =>
-      isLost(file) && (file.Size ? file.Size === FileContent.size : file.FileName === FileName),
+    ({ files: [file] }) => isLost(file) && (file.Size === FileContent.size || file.FileName === FileName),
   );
 
 /** A phone whose store is full can still send. */
