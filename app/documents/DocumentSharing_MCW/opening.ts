@@ -9,11 +9,13 @@ const DocumentException = (message: string) =>
 
 /** Opens a shared file: in the phone's browser when the server wants that, else in the viewer for its type. */
 export async function openDocument(GUID: string): Promise<void> {
-  const { URL } = await File_GetURL({ GUID });
+  const address = File_GetURL({ GUID }).then(({ URL }) => URL);
+  const opening = variables.DownloadUsingBrowser ? openBrowser(address, 'system') : undefined;
+  const URL = await address;
   if (!URL) throw DocumentException('Dit document is er niet meer, of is niet met je gedeeld.');
-  if (variables.DownloadUsingBrowser) {
-    const { code, message } = await openBrowser(URL, 'system');
-    if (code !== '0') throw DocumentException(message);
+  if (opening) {
+    const { message } = await opening;
+    if (message) throw DocumentException(message);
     return;
   }
   const { FileName_Original, MimeType } = (await File_GetByGUID({ GUID })).FileEditStr;

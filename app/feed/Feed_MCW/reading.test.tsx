@@ -20,7 +20,6 @@ import { readAgain } from '#app/platform/blocks/readAgain';
 import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
 import { readSession } from '#app/platform/calls/session';
-import { openBrowser } from '#app/platform/phone/browser';
 import { closeMessage, messageShown } from '#app/platform/screens/messages';
 import { WB_Comments } from './detail/WB_Comments';
 import { WB_PostWriteComment } from './detail/WB_PostWriteComment';
@@ -31,7 +30,6 @@ import { WB_PostFeedItem } from './post/WB_PostFeedItem';
 import { Survey_ConvertNumberToLetter } from './texts';
 import { WB_CreatePostIcon } from './WBFlowPostEdit/WB_CreatePostIcon';
 
-vi.mock('#app/platform/phone/browser', () => ({ openBrowser: vi.fn() }));
 vi.mock('#app/libraries/DOvuri_Lib/settings', () => ({
   LocalGeneralSetting_GetGenericErrorMessage: async () => 'Er ging iets mis.',
 }));
@@ -385,12 +383,14 @@ test('a Vorje counts once, whether its answer or its push comes first', async ()
   ]);
 });
 
-test('a link that the server does not pass opens nothing', async () => {
+test('a link that the server does not pass leaves no window', async () => {
   answers.GetFilesAndImages = { Link_Url: 'javascript:alert(1)' };
+  const opened = { document: document.implementation.createHTMLDocument(), close: vi.fn() };
+  vi.spyOn(window, 'open').mockReturnValue(opened as object as Window);
   const { failures } = await showCard({});
   await tap('javascript');
   expect(failures).toMatchObject([{ message: 'Deze link kan niet worden geopend.' }]);
-  expect(openBrowser).not.toHaveBeenCalled();
+  expect(opened.close).toHaveBeenCalled();
 });
 
 // on the page of a post

@@ -63,8 +63,10 @@ async function checkForUser(): Promise<{ IsOutdated: boolean }> {
 }
 
 export async function AppUpdate_GoToDownload(isIOS: boolean): Promise<void> {
-  const { URL } = await AppUpdate_GetDownloadURL({ isIOS });
-  await openBrowser(URL, 'system');
+  const address = AppUpdate_GetDownloadURL({ isIOS }).then(({ URL }) => URL);
+  const opening = openBrowser(address, 'system');
+  await address;
+  await opening;
 }
 
 /** Sets a version aside, in the place of one that was set aside before. */

@@ -4,6 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { whenSessionEnds } from '../calls/serverCall';
 import { CommunicationFailure } from '../failures';
 import { answer, cancelled, missing } from './answer';
+import { openBrowser } from './browser';
 import { showConfirm } from './dialogs';
 import { copyFile, deleteFile, holdFile, readFile, safeFileName, writeFile } from './files';
 import { isOnline, onNetworkChange } from './network';
@@ -55,6 +56,38 @@ test('a plug-in passes through a promise, fails in Dutch, and is not waited for 
   await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1));
   await vi.runAllTimersAsync();
   expect((await silent).code).toBe('failed');
+});
+
+test('a browser gives an address that comes later the window of the tap, or closes it', async () => {
+  const opened = { document: document.implementation.createHTMLDocument(), opener: window, closed: false };
+  const close = vi.fn();
+  const open = vi.fn((): object | null => ({ ...opened, close }));
+  vi.stubGlobal('open', open);
+  const shown = vi.fn();
+  opened.document.addEventListener('click', (event) => {
+    event.preventDefault();
+    shown((event.target as HTMLAnchorElement).href);
+  });
+
+  let tell = (_address: string) => {};
+  const address = new Promise<string>((done) => {
+    tell = done;
+  });
+  const opening = openBrowser(address);
+  expect(open).toHaveBeenCalledTimes(1);
+  tell('https://vora.test/a');
+  expect((await opening).code).toBe('0');
+  expect([shown.mock.calls, open.mock.results[0].value.opener]).toEqual([[['https://vora.test/a']], null]);
+  expect(close).not.toHaveBeenCalled();
+
+  expect((await openBrowser(Promise.resolve('javascript:alert(1)'))).code).toBe('failed');
+  expect((await openBrowser(Promise.reject(new CommunicationFailure('offline')))).code).toBe('disconnected');
+  expect(close).toHaveBeenCalledTimes(2);
+  opened.closed = true;
+  expect((await openBrowser(Promise.resolve('https://vora.test/a'))).code).toBe('cancelled');
+  open.mockReturnValue(null);
+  expect((await openBrowser(Promise.resolve('https://vora.test/a'))).message).toMatch(/pop-ups/);
+  expect(shown).toHaveBeenCalledTimes(1);
 });
 
 test('whatever ends a facility becomes an answer', async () => {

@@ -34,10 +34,12 @@ export const PostDrawing = defineComponent({
     const open = () => Handler_GoToDetail(false);
 
     async function Handler_OpenLink() {
-      const FormattedURL = await Format_AddHttptoURL(props.Content.Link_Url);
-      if (!FormattedURL)
-        throw new UserException('Feed_MCW.LinkException', 'Deze link kan niet worden geopend.');
-      await openBrowser(FormattedURL, 'system');
+      const FormattedURL = Format_AddHttptoURL(props.Content.Link_Url);
+      const opening = openBrowser(FormattedURL, 'system');
+      const LinkException = (message: string) => new UserException('Feed_MCW.LinkException', message);
+      if (!(await FormattedURL)) throw LinkException('Deze link kan niet worden geopend.');
+      const { message } = await opening;
+      if (message) throw LinkException(message);
     }
 
     const poll = () => (

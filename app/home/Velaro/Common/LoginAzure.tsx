@@ -3,6 +3,7 @@ import { NativeActions_CloseApp } from '#app/libraries/DOvuri_Lib/platform';
 import { Button } from '#app/look/Button';
 import { useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
+import { withSignInWindow } from '#app/platform/phone/signIn/window';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { firstOnboardingStep, welcomeStep } from '../../Velaro_Onboarding_MCW/steps';
 import { WB_OnboardingStep } from '../../Velaro_Onboarding_MCW/WB_OnboardingStep';
@@ -32,8 +33,10 @@ export const LoginAzure = defineComponent({
     async function Handler_Login() {
       ToggleLoginButton();
       try {
-        // what follows the sign-in may have been broken off
-        if (!(await isSignedIn())) await signInHere();
+        await withSignInWindow(async () => {
+          // what follows the sign-in may have been broken off
+          if (!(await isSignedIn())) await signInHere();
+        });
         askForStore(true);
         startForUser();
         await Entry_Open();

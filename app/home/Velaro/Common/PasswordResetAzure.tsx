@@ -32,8 +32,10 @@ export const PasswordResetAzure = defineComponent({
       navigateTo('/Velaro/LoginAzure', {}, { transition: Transition.slideFromTop, replace: true });
     async function Handler_ForgotPassword() {
       if (!IsNetworkOnline.value) return showMessage(offline, MessageKind.warning);
-      const { URL } = await Login_GetPasswordResetURL({});
-      void openBrowser(URL, 'system');
+      const address = Login_GetPasswordResetURL({}).then(({ URL }) => URL);
+      const opening = openBrowser(address, 'system');
+      await address;
+      void opening.then(({ message }) => message && showError(message));
       await Handler_GoBack();
     }
     /** For support: the sixth press tests the certificate pinning. */

@@ -1,13 +1,18 @@
 // @vitest-environment happy-dom
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { signInBrowser } from './inBrowser';
+import { withSignInWindow } from './window';
 
-const window = { closed: false };
+const window = { closed: false, close: vi.fn(), document };
+const asked = vi.fn();
 vi.mock('@azure/msal-browser', async (original) => ({
   ...(await original<typeof import('@azure/msal-browser')>()),
   PublicClientApplication: class {
     initialize = async () => {};
-    loginPopup = () => new Promise(() => {});
+    loginPopup = (request: { popupWindowParent?: Window }) => {
+      asked(request.popupWindowParent?.open());
+      return new Promise(() => {});
+    };
     removeEventCallback = () => {};
     addEventCallback(tell: (event: object) => void) {
       tell({ payload: { popupWindow: window } });
@@ -16,13 +21,15 @@ vi.mock('@azure/msal-browser', async (original) => ({
   },
 }));
 vi.mock('./settings', () => ({ signInSettings: async () => ({}) }));
-afterEach(() => void vi.useRealTimers());
-
-test('a sign-in ends when its window is closed, not when the directory only shuts itself off', async () => {
+beforeAll(async () => {
   await signInBrowser.initialise({
     authorities: [{ authorityUrl: 'https://own/vora', default: true }],
     scopes: [],
   });
+});
+afterEach(() => void vi.useRealTimers());
+
+test('a sign-in ends when its window is closed, not when the directory only shuts itself off', async () => {
   vi.useFakeTimers();
   const isBack = vi.spyOn(document, 'hasFocus').mockReturnValue(false);
   const ended = vi.fn();
@@ -33,4 +40,14 @@ test('a sign-in ends when its window is closed, not when the directory only shut
   isBack.mockReturnValue(true);
   await vi.advanceTimersByTimeAsync(2000);
   expect(ended).toHaveBeenCalledWith('CANCELLED');
+});
+
+test('a sign-in gets the window of the tap, and one that does not come to it closes the window', async () => {
+  const open = vi.spyOn(globalThis, 'open').mockReturnValue(window as object as Window);
+  await withSignInWindow(async () => void signInBrowser.interactive());
+  expect(asked).toHaveBeenLastCalledWith(window);
+  expect(window.close).not.toHaveBeenCalled();
+  await expect(withSignInWindow(() => Promise.reject(new Error('offline')))).rejects.toThrow('offline');
+  expect(window.close).toHaveBeenCalled();
+  expect(open).toHaveBeenCalledTimes(2);
 });

@@ -10,6 +10,7 @@ import {
 import type { Account, Answered, SignedIn, SignInPlugin } from './operations';
 import { returnChannel } from './returnAddress';
 import { signInSettings } from './settings';
+import { takeSignInWindow } from './window';
 
 let client: PublicClientApplication | undefined;
 let scopes: string[] = [];
@@ -100,6 +101,13 @@ function watchWindow(client: PublicClientApplication) {
   return { closed, stop };
 }
 
+/** The library opens its window itself, which is too late on a slow line: this gives it the one of the tap. */
+function windowOfTap(): Window | undefined {
+  const opened = takeSignInWindow();
+  const get = (page: Window, name: keyof Window) => (name === 'open' ? () => opened : page[name]);
+  return opened ? new Proxy<Window>(window, { get: get as ProxyHandler<Window>['get'] }) : undefined;
+}
+
 export const signInBrowser: SignInPlugin = {
   async initialise(options) {
     scopes = options.scopes;
@@ -131,6 +139,7 @@ export const signInBrowser: SignInPlugin = {
         loginHint,
         prompt: prompt?.toLowerCase(),
         overrideInteractionInProgress: true,
+        popupWindowParent: windowOfTap(),
       };
       const signedIn = await Promise.race([client.loginPopup(request), watched.closed]).finally(watched.stop);
       // one account at a time: the new one takes the place of any other
