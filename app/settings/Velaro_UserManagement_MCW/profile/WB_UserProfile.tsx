@@ -53,7 +53,8 @@ export const WB_UserProfile = defineComponent({
     }, later);
     function whoSeesIt() {
       if (isUnsure.value) return 'Nog niet zeker of je keuze is opgeslagen';
-      return visibility.isOn.value ? 'Je collega’s zien je nummer' : 'Alleen jij ziet je nummer';
+      const seenBy = visibility.isOn.value ? 'Je collega’s zien' : 'Alleen jij ziet';
+      return GetLocalUserKOVAS.data.PhoneNumber ? `${seenBy} je nummer` : `${seenBy} het zodra het er is`;
     }
     const Handler_SubmittingToServer = (IsSubmitting: boolean) =>
       raise(props.IsSubmittingToServer, IsSubmitting);
