@@ -1,4 +1,5 @@
 // What somebody needs who starts a conversation or changes a group: the colleagues, and a place for the picture.
+
 import { randomUUID } from 'node:crypto';
 import { UserShortInfoRec } from '#app/chat/Chatting_MCS/records';
 import {
@@ -8,6 +9,7 @@ import {
   TemporaryBlobWrapper_CreateImageAndThumbnail,
   User_GetUserShortInfoForClient,
 } from '#app/chat/Chatting_MCW/chooser/serverActions';
+import { byName } from '#app/libraries/DOvuri_Lib/texts';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { mustBeAllowedPicture } from '../libraries/pictures';
 import { type Person, peopleBy } from '../users/people';
@@ -37,8 +39,6 @@ serve(User_GetUserShortInfoForClient, signedIn, async (_, { userId }) => ({
   UserShortInfo: shortInfoOf((await peopleBy([userId])).get(userId)),
 }));
 
-const byName = new Intl.Collator('nl').compare;
-
 serve(GetFullUsers_ConversationParticipants, signedIn, async ({ StoreId, ConversationId }, caller) => {
   const storeId = await storeFor(caller, StoreId);
   if (ConversationId) await memberOf(ConversationId, caller.userId);
@@ -49,7 +49,7 @@ serve(GetFullUsers_ConversationParticipants, signedIn, async ({ StoreId, Convers
     UserShortInfo: shortInfoOf(people.get(caller.userId)),
     ConversationUser_DisplayList: [...people.values()]
       .filter(({ Id, IsActive }) => IsActive && Id !== caller.userId)
-      .sort((a, b) => byName(a.Name, b.Name))
+      .sort(byName(({ Name }) => Name))
       .map((person) => ({
         ...person,
         UserId: person.Id,

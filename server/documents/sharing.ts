@@ -1,8 +1,10 @@
 // Whom a document is shared with: everyone, or the people of some stores, channels or roles.
+
 import { parse } from 'node:path';
 import type { ExpressionBuilder } from 'kysely';
 import type { FileEditStrRec } from '#app/documents/DocumentSharing_CS/records';
 import { FileSharingOption, FileType } from '#app/documents/DocumentSharing_CS/staticLists';
+import { byName } from '#app/libraries/DOvuri_Lib/texts';
 import { nullDateTime } from '#app/platform';
 import { Member } from '../chat/tables';
 import { queryOver, transaction } from '../core/database';
@@ -42,9 +44,9 @@ function isSharedWith(userId: number) {
 }
 
 /** Everything that is shared with a user, by name. */
-export const documentsFor = (userId: number): Promise<Document[]> =>
-  Document.rows((q) =>
-    q.where(isSharedWith(userId)).orderBy('FileName_Display', (order) => order.collate('nocase')),
+export const documentsFor = async (userId: number): Promise<Document[]> =>
+  (await Document.rows((q) => q.where(isSharedWith(userId)))).sort(
+    byName(({ FileName_Display }) => FileName_Display),
   );
 
 /** One of those; undefined when it is gone or was never shared with the user. */

@@ -1,4 +1,5 @@
 // What a writer chooses from: channels, departments, roles and stores.
+
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import { ChannelStrRec, DepartmentSelectionStrRec, StoreStrRec } from '#app/feed/Feed_MCS/records';
 import { PostEditConversationRec, RoleIdentifierTextBooleanRecord } from '#app/feed/Feed_MCW/records';
@@ -11,6 +12,7 @@ import {
   GetStores,
 } from '#app/feed/Feed_MCW/WBFlowPostEdit/serverActions';
 import { OS_KOVA_HQ_Communication, OS_KOVA_ICT_Communication } from '#app/libraries/DOvuri_Lib/roles';
+import { byName } from '#app/libraries/DOvuri_Lib/texts';
 import { nullDateTime } from '#app/platform';
 import { Conversation, ConversationImage, Member } from '../chat/tables';
 import { serve, signedIn, withRole } from '../core/actions';
@@ -30,10 +32,9 @@ async function channelsFor(userId: number): Promise<PostEditConversationRec[]> {
       .innerJoin('Store', 'Store.Id', 'Conversation.StoreId')
       .leftJoin('ConversationImage', 'ConversationImage.ConversationId', 'Conversation.Id')
       .where('Conversation.ConversationTypeId', '=', ConversationType.channel)
-      .where('Conversation.StoreId', 'in', storeIds)
-      .orderBy('Store.Name')
-      .orderBy('Conversation.Name'),
+      .where('Conversation.StoreId', 'in', storeIds),
   );
+  found.sort(byName((row) => row.Conversation.Name)).sort(byName((row) => row.Store.Name));
   const ids = found.map((row) => row.Conversation.Id);
   const members = await Member.rows((q) =>
     q.where('ConversationId', 'in', ids).where('LeftOn', '=', nullDateTime),
@@ -64,7 +65,7 @@ serve(GetRoles, writesToStores, async () => {
 });
 
 serve(GetDepartments, writesToStores, async () => {
-  const departments = await Department.rows((q) => q.orderBy('Name'));
+  const departments = (await Department.rows()).sort(byName(({ Name }) => Name));
   return {
     List: departments.map(({ Id, Name }) =>
       DepartmentSelectionStrRec({ DepartmentId: Id, DepartmentName: Name }),
@@ -74,7 +75,7 @@ serve(GetDepartments, writesToStores, async () => {
 
 serve(GetStores, writesToStores, async ({ StoreSelectionIds }) => {
   const chosen = StoreSelectionIds.split(',').map(Number);
-  const stores = await Store.rows((q) => q.orderBy('Name'));
+  const stores = (await Store.rows()).sort(byName(({ Name }) => Name));
   return {
     List: stores.map(({ Id, Name, ExternalId }) => ({
       StoreStr: StoreStrRec({ StoreId: Id, StoreName: Name, ExternalId, IsSelected: chosen.includes(Id) }),

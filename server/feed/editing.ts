@@ -1,4 +1,5 @@
 // What the editor of posts begins with, and what it asks while a post is edited.
+
 import { randomUUID } from 'node:crypto';
 import { addAttachment } from '#app/feed/Feed_MCS/attachments';
 import {
@@ -26,6 +27,7 @@ import {
   TemporaryBlob_Unsave,
 } from '#app/feed/Feed_MCW/WBFlowPostEdit/serverActions';
 import * as screen from '#app/home/Velaro/FeedFlow/postEditActions';
+import { byName } from '#app/libraries/DOvuri_Lib/texts';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { isVideoSharingEnabled } from '../media/videoSharing';
 import { type Actor, isManagerIn } from '../users/actor';
@@ -54,7 +56,7 @@ export async function postToEdit({ userId }: Actor, PostId: number, FeedViewType
   const chosen = requests
     .filter((one) => one.PostSharingRequestTypeId === PostSharingRequestTypeId.storeSelection)
     .flatMap(({ EntityIds }) => EntityIds.split(',').map(Number));
-  const stores = await Store.rows((q) => q.where('Id', 'in', chosen).orderBy('Name'));
+  const stores = await Store.rows((q) => q.where('Id', 'in', chosen));
   const author = await profileOf(post.CreatedBy);
   return {
     Post: PostEditStrRec({
@@ -64,9 +66,11 @@ export async function postToEdit({ userId }: Actor, PostId: number, FeedViewType
       PostSharingStrList: entries.map((entry) => PostSharingStrRec({ ...entry, EntityName: nameOf(entry) })),
       PostSharingRequestsList: requests.map((request) => PostSharingRequestStrRec(request)),
     }),
-    StoresSelection: stores.map(({ Id, Name, ExternalId }) =>
-      StoreStrRec({ StoreId: Id, StoreName: Name, ExternalId, IsSelected: true }),
-    ),
+    StoresSelection: stores
+      .sort(byName(({ Name }) => Name))
+      .map(({ Id, Name, ExternalId }) =>
+        StoreStrRec({ StoreId: Id, StoreName: Name, ExternalId, IsSelected: true }),
+      ),
     GUID,
     IsToSendNotification: !post.IsDraft || post.IsToSendFeed,
   };

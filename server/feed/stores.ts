@@ -1,4 +1,5 @@
 // In which stores a post is. Store posts show there at once; an ICT post waits until the store has handled it.
+
 import type { PostSharingRequestStrRec, PostSharingStrRec } from '#app/feed/Feed_MCS/records';
 import { Post_GetStoresLevelSharingForUserInSession } from '#app/feed/Feed_MCS/serverActions';
 import {
@@ -12,6 +13,7 @@ import {
   PostType,
 } from '#app/feed/Feed_MCS/staticLists';
 import { Post_GetStoresLevelSharingForUserInSession as askedByPushes } from '#app/home/Velaro/serverActions';
+import { byName } from '#app/libraries/DOvuri_Lib/texts';
 import { laterOf } from '#app/platform';
 import { Conversation } from '../chat/tables';
 import { Refusal, serve, signedIn } from '../core/actions';
@@ -106,9 +108,9 @@ export async function storeStatusesOf(
     db
       .selectFrom('PostStore')
       .innerJoin('Store', 'Store.Id', 'PostStore.StoreId')
-      .where('PostStore.PostId', '=', PostId)
-      .orderBy('Store.Name'),
+      .where('PostStore.PostId', '=', PostId),
   );
+  rows.sort(byName((row) => row.Store.Name));
   return rows.map(({ Store: { Id: StoreId, Name: StoreName, ExternalId, City }, PostStore: here }) =>
     storeStatus({ StoreName, ExternalId, City, StoreId, PostSharingStatusId: here.PostSharingStatusId }),
   );

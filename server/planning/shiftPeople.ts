@@ -1,5 +1,7 @@
 // The people around a shift request: who can take part in a store, and how they are shown.
+
 import { OS_KOVA_Admin, OS_KOVA_Employee, OS_KOVA_Manager } from '#app/libraries/DOvuri_Lib/roles';
+import { byName } from '#app/libraries/DOvuri_Lib/texts';
 import { UserDisplayStrRec } from '#app/planning/Planning_MCW/records';
 import type { Role as AppRole } from '#app/platform';
 import { queryOver } from '../core/database';
@@ -57,7 +59,5 @@ export async function personsFor(
     });
 }
 
-const dutch = new Intl.Collator('nl');
-
 export const personsByName = async (StoreId: number, userIds: number[]): Promise<UserDisplayStrRec[]> =>
-  userIds.map(await personsFor(StoreId, userIds)).sort((a, b) => dutch.compare(a.UserName, b.UserName));
+  userIds.map(await personsFor(StoreId, userIds)).sort(byName(({ UserName }) => UserName));

@@ -1,5 +1,7 @@
 // The stores that somebody works for, and the one that the session is in.
+
 import { ModuleType, PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
+import { byName } from '#app/libraries/DOvuri_Lib/texts';
 import type { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { SyncUserStores } from '#app/users/UserManagement_CS/serverActions';
 import { type Caller, Refusal, serve, signedIn } from '../core/actions';
@@ -44,9 +46,9 @@ export async function storesOf(caller: Caller, wanted: number): Promise<LocalUse
       .selectFrom('UserStore')
       .innerJoin('Store', 'Store.Id', 'UserStore.StoreId')
       .leftJoin('Department', 'Department.Id', 'UserStore.DepartmentId')
-      .where('UserStore.UserId', '=', caller.userId)
-      .orderBy('Store.Name'),
+      .where('UserStore.UserId', '=', caller.userId),
   );
+  found.sort(byName((row) => row.Store.Name));
   const ids = found.map((row) => row.Store.Id);
   const inSession = [wanted, caller.storeId].find((id) => ids.includes(id)) ?? ids[0] ?? 0;
   if (inSession !== caller.storeId) await caller.enterStore(inSession);

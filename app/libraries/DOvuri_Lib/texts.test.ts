@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import {
+  byName,
   Diacritics_Remove,
   Filter_ConditionFormat,
   Format_DisplayLongName,
@@ -34,6 +35,11 @@ test.each([
 ])('a search for "%s" finds René Visser: %s', (Keyword, expected) =>
   expect(Filter_ConditionFormat({ Text: 'René Visser', Keyword })).toBe(expected),
 );
+
+test('names are sorted as a Dutch reader looks for them', () => {
+  const sorted = ['Alphen', 'Kassa 2', 'Kassa 10', 'özlem de Wit', 'Özlem Visser', '’s-Hertogenbosch', 'Zoë'];
+  expect(sorted.toReversed().sort(byName((name) => name))).toEqual(sorted);
+});
 
 test('long names are cut between characters', () => {
   expect(Format_DisplayLongName({ Text: 'rooster.pdf', MaxChar: 11 })).toBe('rooster.pdf');

@@ -28,6 +28,17 @@ const plainly = (text: string) => Diacritics_Remove(text).toLowerCase();
 export const Filter_ConditionFormat = ({ Text, Keyword }: { Text: string; Keyword: string }): boolean =>
   plainly(Text).includes(plainly(Keyword).trim());
 
+const dutch = new Intl.Collator('nl', { numeric: true });
+const spoken = (name: string) => name.replace(/['’]/g, '');
+
+/**
+ * For `sort`: a database puts "'s-Hertogenbosch" before "Alphen", "Özlem" after "Zoë" and "Kassa 10" before "Kassa 2".
+ */
+export const byName =
+  <T>(nameOf: (one: T) => string) =>
+  (a: T, b: T): number =>
+    dutch.compare(spoken(nameOf(a)), spoken(nameOf(b)));
+
 export function Format_DisplayLongName({ Text, MaxChar }: { Text: string; MaxChar: number }): string {
   const characters = [...Text]; // an emoji is one of them
   return characters.length > MaxChar ? `${characters.slice(0, MaxChar).join('')}…` : Text;

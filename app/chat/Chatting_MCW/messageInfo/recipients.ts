@@ -1,3 +1,4 @@
+import { byName } from '#app/libraries/DOvuri_Lib/texts';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import type { RecordOf } from '#app/platform';
 import { useSource } from '#app/platform/blocks/blocks';
@@ -11,8 +12,6 @@ export type Recipient = RecordOf<typeof LocalConversationMessageUserLocalUserRec
 export const hasRead = (recipient: Recipient): boolean =>
   recipient.LocalConversationMessageUser.MessageStatusId === MessageStatus.read;
 
-const byName = new Intl.Collator('nl').compare;
-
 async function GetLocalConvMessageUsersByConvMessageId(messageGUID: string): Promise<Recipient[]> {
   const rows = await joined({ LocalConversationMessageUser, LocalUser }, (db) =>
     db
@@ -22,8 +21,7 @@ async function GetLocalConvMessageUsersByConvMessageId(messageGUID: string): Pro
       .orderBy('LocalUser.Name')
       .limit(mostPeople),
   );
-  // the store puts "Özlem" after "Zoë"
-  return rows.sort((a, b) => byName(a.LocalUser.Name, b.LocalUser.Name));
+  return rows.sort(byName(({ LocalUser: { Name } }) => Name));
 }
 
 /** Who got a message, by name. Those of a former message are gone as soon as the block is given another. */

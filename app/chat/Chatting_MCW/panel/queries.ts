@@ -1,3 +1,4 @@
+import { byName } from '#app/libraries/DOvuri_Lib/texts';
 import { currentUserId } from '#app/platform';
 import { joined } from '#app/platform/store/store';
 import { LocalConversationUser, LocalUser } from '../../Chatting_MCS/tables';
@@ -5,8 +6,8 @@ import { LocalConversationUser, LocalUser } from '../../Chatting_MCS/tables';
 /** Of members and of recipients. */
 export const mostPeople = 250;
 
-export const membersOf = (ConversationId: number) =>
-  joined({ LocalConversationUser, LocalUser }, (db) =>
+export async function membersOf(ConversationId: number) {
+  const rows = await joined({ LocalConversationUser, LocalUser }, (db) =>
     db
       .selectFrom('LocalConversationUser')
       .leftJoin('LocalUser', 'LocalUser.Id', 'LocalConversationUser.LocalUserId')
@@ -14,6 +15,8 @@ export const membersOf = (ConversationId: number) =>
       .orderBy('LocalUser.Name')
       .limit(mostPeople),
   );
+  return rows.sort(byName(({ LocalUser: { Name } }) => Name));
+}
 
 export const isAdminOf = async (ConversationId: number): Promise<boolean> =>
   (await LocalConversationUser.count((q) =>

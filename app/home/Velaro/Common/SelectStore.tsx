@@ -33,6 +33,7 @@ export const SelectStore = defineComponent({
             <div class="entry-store">
               <Header_VSM />
               <SelectStoreBlock
+                IsFirstChoice
                 Refresh={Refresh.value}
                 StoreChange={Handler_StoreChange}
                 Cancel={Handler_Settled}

@@ -112,6 +112,10 @@ async function stores(...ids: number[]) {
 test('a tap on the present store changes nothing, one on another makes it the store in session', async () => {
   variables.SelectedStoreID = 1;
   const block = await stores(1, 2, 3);
+  const here = () => [...block.place.querySelectorAll('.row-content')].map((line) => line.textContent);
+  expect(here()).toEqual(['je werkt nu hier', '', '']);
+  block.given.IsFirstChoice = true; // the server's choice is not yet the user's
+  await vi.waitFor(() => expect(here()).toEqual(['', '', '']));
   await block.tap('.row');
   await vi.waitFor(() => expect(block.raised).toEqual([['Cancel']]));
   expect(variables.SelectedStoreID).toBe(1);

@@ -1,10 +1,11 @@
 import { defineComponent, ref } from 'vue';
+import { byName } from '#app/libraries/DOvuri_Lib/texts';
 import { TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
 import { WB_IconCircle_WithoutLink } from '#app/libraries/DOvuri_Pat/WB_IconCircle_WithoutLink';
 import { WB_ListItemContentRow_v2 } from '#app/libraries/DOvuri_Pat/WB_ListItemContentRow_v2';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
-import { integer } from '#app/platform';
+import { boolean, integer } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { Transition } from '#app/platform/screens/navigation';
@@ -17,16 +18,22 @@ import { Logout_Run } from '../entry/logout';
 import { variables } from '../variables';
 import { CounterForStore } from './CounterForStore';
 
-/** The user's stores; a tap makes one the store in session. A changed `Refresh` reads stores and badges again. */
+/**
+ * The user's stores; a tap makes one the store in session. A changed `Refresh` reads stores and badges again. At the
+ * first choice the one in session was the server's.
+ */
 export const SelectStoreBlock = defineComponent({
   name: 'SelectStoreBlock',
-  props: { ...inputs({ Refresh: integer }), StoreChange: event(), Cancel: event() },
+  props: { ...inputs({ Refresh: integer, IsFirstChoice: boolean }), StoreChange: event(), Cancel: event() },
   setup(props) {
     const { own, raise } = useBlock(props, { OnParametersChanged: () => GetLocalUserStores.refresh() });
     const IsLoading = ref(false);
     const GetLocalUserStores = useSource(
       [],
-      () => LocalUserStore.rows((q) => q.orderBy('StoreName').limit(50)),
+      async () =>
+        (await LocalUserStore.rows((q) => q.orderBy('StoreName').limit(50))).sort(
+          byName(({ StoreName }) => StoreName),
+        ),
       { after: GetLocalUserStoresOnAfterFetch },
     );
     const GetLocalUser = useSource(LocalUser_KOVARec(), () => LocalUser_KOVA.firstOrEmpty());
@@ -66,7 +73,7 @@ export const SelectStoreBlock = defineComponent({
             {{
               content: () =>
                 GetLocalUserStores.data.map(({ StoreId, StoreName, DepartmentName }, i) => {
-                  const isHere = StoreId === variables.SelectedStoreID;
+                  const isHere = !own.IsFirstChoice && StoreId === variables.SelectedStoreID;
                   return (
                     <WB_ListItemContentRow_v2 key={StoreId} Click={() => Store_OnClick(i)}>
                       {{
@@ -76,7 +83,8 @@ export const SelectStoreBlock = defineComponent({
                           </WB_IconCircle_WithoutLink>
                         ),
                         title: () => StoreName,
-                        content: () => `${DepartmentName}${isHere ? ' · je werkt nu hier' : ''}`,
+                        content: () =>
+                          [DepartmentName, isHere && 'je werkt nu hier'].filter(Boolean).join(' · '),
                         badge: () => <CounterForStore StoreId={StoreId} Refresh={own.Refresh} />,
                         right: () =>
                           isHere ? (
