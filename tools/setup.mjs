@@ -122,7 +122,7 @@ const filesBelow = (folder) =>
 function sourcesMark(folders, config, env) {
   const settings = Object.entries({ ...process.env, ...env }).filter(([name]) => name.startsWith('VITE_'));
   const hash = createHash('sha256').update(JSON.stringify([config, settings.sort()]));
-  const files = ['vite.config.ts', 'package-lock.json'].map(inRoot);
+  const files = ['vite.config.ts', 'package.json', 'package-lock.json'].map(inRoot);
   for (const file of [...files, ...['tools', ...folders].flatMap(filesBelow)]) {
     hash.update(`${file.slice(root.length)}\0`).update(readFileSync(file));
   }
