@@ -54,7 +54,7 @@ measure('news: the tab to its first page with pictures, 300 ms an answer', '1.5 
       await forgetPictures();
       const whole = {
         selector: '.post:has(.post-strip img.loaded):has(.avatar img.loaded)',
-        text: '8 Vorjes',
+        text: '7 Vorjes',
       };
       times.push(await timeToSight(page, () => tapNews(page), whole));
     }

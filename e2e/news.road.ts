@@ -29,8 +29,8 @@ road('Sanne reads the news, with and without a connection', async ({ phone, step
     assert.equal((await opened).suggestedFilename(), 'Presentatieplan.pdf');
   });
   await step('she sees who gave a Vorje', async () => {
-    await first.getByRole('button', { name: '8 Vorjes' }).click();
-    await screen(sanne).locator('.row', { hasText: 'Mila Bos' }).getByText('Verlichting').waitFor();
+    await first.getByRole('button', { name: '7 Vorjes' }).click();
+    await screen(sanne).locator('.row', { hasText: 'Emre Yildiz' }).getByText('Kassa en service').waitFor();
     await press(sanne, 'Sluiten');
   });
   await step('she answers the poll once', async () => {

@@ -67,7 +67,7 @@ const news: Stops = {
   },
   async PostLikeDetail(page) {
     await page.locator('.van-image-preview').getByRole('button', { name: 'Sluiten' }).click();
-    await behind(['8 Vorjes'], 'Mila Bos')(page);
+    await behind(['7 Vorjes'], 'Emre Yildiz')(page);
   },
   PostDetail: behind(['Sluiten', 'Zo staat het woonplein erbij'], 'Prijskaartjes liggen al klaar'),
   'PostDetail, a poll': behind(['Terug', 'Geef je antwoord'], 'Vrijdagavond'),

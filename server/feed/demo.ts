@@ -29,8 +29,9 @@ import { addComment, likePost } from './responses';
 import { handleForStore } from './stores';
 
 const { utrecht, bilthoven, zeist } = demoStores;
-const { sanne, jamila, daan, peter, emre, lotte, naomi, ruben, mila } = demoUsers;
-const everybody = [sanne, jamila, daan, peter, emre, lotte, naomi, ruben, mila];
+const { sanne, jamila, daan, peter, emre, lotte, naomi, ruben } = demoUsers;
+/** But Mila, whose first day in the app is still to come. */
+const everybody = [sanne, jamila, daan, peter, emre, lotte, naomi, ruben];
 
 interface Piece {
   title?: string;
@@ -117,14 +118,14 @@ async function makeStorePosts() {
   const outing = await write(peter, 17, {
     title: 'Wanneer plannen we het teamuitje?',
     text: 'Kies de avond die jou het beste past.',
-    likes: [emre, mila, daan],
+    likes: [emre, naomi, daan],
   });
   const evenings = ['Vrijdagavond', 'Zaterdagavond', 'Zondagmiddag'];
   await addPoll(by(peter, 17), outing, {
     Question: 'Wanneer plannen we het teamuitje?',
     OptionsList: evenings.map((Option, i) => OptionStrRec({ Option, Order: i + 1 })),
   });
-  for (const [i, voter] of [emre, mila, daan, jamila].entries()) {
+  for (const [i, voter] of [emre, naomi, daan, jamila].entries()) {
     const { Question, OptionsList } = await pollOf(voter, outing);
     const { OptionId } = OptionsList[i % 2];
     await answerPoll(by(voter, 16 - i), { PostId: outing, QuestionId: Question.QuestionId, OptionId });
@@ -145,15 +146,15 @@ async function makeStorePosts() {
   await write(emre, 44, {
     text: 'Wie heeft de sleutel van de vitrine? Hij ligt niet op zijn plek.',
     comments: [
-      [mila, 0.3, 'Die heb ik nog, ik leg hem straks terug.'],
+      [lotte, 0.3, 'Die heb ik nog, ik leg hem straks terug.'],
       [emre, 0.5, 'Top, dank je!'],
     ],
   });
-  await write(mila, 52, {
+  await write(naomi, 52, {
     title: 'Zo maken we de slaapkamer op',
     text: 'Een filmpje van de nieuwe opstelling op de eerste verdieping.',
     video: 'slaapkamer.mp4',
-    likes: [sanne, emre, naomi, peter],
+    likes: [sanne, emre, lotte, peter],
   });
 
   const older: [number, number, Piece][] = [
@@ -174,7 +175,7 @@ async function makeStorePosts() {
     [
       jamila,
       240,
-      { title: 'Welkom Mila', text: 'Mila Bos begint vandaag op Verlichting. Stel je even voor!' },
+      { title: 'Welkom Mila', text: 'Mila Bos komt ons versterken op Verlichting. Stel je even voor!' },
     ],
     [lotte, 290, { title: 'Folder van volgende week', text: 'Bekijk hem alvast op www.vora.test/folder.' }],
   ];
@@ -212,8 +213,8 @@ export async function makeDemoFeed() {
     text: 'Zachte kleuren, veel linnen en servies van gerecycled steengoed. Over drie weken staat alles in de winkel; bekijk de collectie nu al op www.vora.test/voorjaar.',
     pictures: [2, 6, 5],
     isForStores: true,
-    likes: [sanne, jamila, peter, naomi, mila],
-    comments: [[mila, 3, 'Dat servies wil ik zelf ook!']],
+    likes: [sanne, jamila, peter, naomi, daan],
+    comments: [[daan, 3, 'Dat servies wil ik zelf ook!']],
   });
   await write(peter, 4, {
     title: 'Kasopmaak gaat anders',

@@ -42,7 +42,7 @@ beforeEach(() => {
   sheet.mockResolvedValue(0);
 });
 
-const { sanne, jamila, daan, emre, naomi, ruben, mila } = demoUsers;
+const { sanne, jamila, daan, emre, naomi, ruben } = demoUsers;
 const { utrecht, amersfoort, zeist } = demoStores;
 const save = 'Post_CreateOrUpdate';
 const toStores = { FeedViewTypeId: FeedViewType.communicationFeed };
@@ -262,7 +262,7 @@ test('the cross works when the post does not come, and a post that is gone close
 });
 
 test('a stored post is not saved before its attachments have come, and loses only what is taken out', async () => {
-  const phone = await writersPhone(server, mila);
+  const phone = await writersPhone(server, naomi);
   const PostId = await idOf('Zo maken we de slaapkamer op');
   const mend = phone.cut('GetAttachments');
   const first = phone.open({ PostId });
