@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import Sqlite from 'libsql';
 import { expect, onTestFinished, test } from 'vitest';
 import { longInteger, record, text } from '#app/platform';
-import { openDatabase, table } from './database';
+import { openDatabase, table, transaction } from './database';
 
 const Plant = table('Plant', record('Plant', { Id: longInteger, Name: text }), {
   numbered: true,
@@ -41,4 +41,17 @@ test.each([
   ]);
   close();
   db.close();
+});
+
+test('a step that forgets its transaction fails at once, and holds up nobody', async () => {
+  const close = openDatabase(':memory:');
+  onTestFinished(close);
+  let later = Promise.resolve(0);
+  const forgetful = transaction(async (within) => {
+    await Plant.create({ Id: 0, Name: 'varen' }, within);
+    later = new Promise<void>((done) => setTimeout(done)).then(() => Plant.count());
+    await Plant.count();
+  });
+  await expect(forgetful).rejects.toThrow('within');
+  expect(await later).toBe(0);
 });

@@ -1,11 +1,26 @@
 // The server's database: one SQLite file in the data folder, through the same tables as the phone's store.
+import { AsyncLocalStorage } from 'node:async_hooks';
 import Sqlite from 'libsql';
 import { createDatabase, type Statement, type StatementResult } from '#app/platform/store/sql/database';
 import { tablesOf } from '#app/platform/store/sql/tables';
 import { together } from '#app/platform/store/sql/together';
 
-const database = createDatabase();
-export const { transaction } = database;
+/** The transaction that a step belongs to, however deep it was called. */
+const around = new AsyncLocalStorage<{ isOpen: boolean }>();
+const database = createDatabase(async (work) => {
+  // it would wait for the end of its own transaction, and everybody behind it
+  if (around.getStore()?.isOpen) throw new Error('A step of a transaction was not given its `within`.');
+  return work();
+});
+export const transaction: typeof database.transaction = (steps) =>
+  database.transaction(async (within) => {
+    const mine = { isOpen: true };
+    return around
+      .run(mine, () => steps(within))
+      .finally(() => {
+        mine.isOpen = false;
+      });
+  });
 /** Phones still name a row after it has gone, so no other may get its number. */
 const numbering = 'primary key autoincrement';
 export const { table, queryOver, joined } = tablesOf(database, numbering);

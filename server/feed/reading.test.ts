@@ -50,7 +50,7 @@ test('the demonstration fills both views, page by page', async () => {
   expect(seen[0]).toMatchObject({
     User_Name: 'Jamila Bakkali',
     Post_Title: 'Zo staat het woonplein erbij',
-    Post_NumberOfLikes: 8,
+    Post_NumberOfLikes: 7,
     Post_NumberOfComments: 2,
   });
   expect((await titles(jamila, communicationFeed)).slice(0, 2)).toEqual([

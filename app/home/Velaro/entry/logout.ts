@@ -68,7 +68,7 @@ const patience = 3000;
 export const endLeftSession = (): Promise<boolean> =>
   alwaysInTurn(signInOrOut, async () => {
     if (await isSignedIn()) return true;
-    // a sign-in waits for this, and its window opens only soon after the touch: nothing here waits for a new store
+    // a sign-in waits for this: nothing here waits for a new store
     if (await isLoggingOut()) await inAHurry(patience, leave);
     if (isNative() && variables.UseMSAL) await guarded('forgetAccount', forgetAccount);
     // a sign-in waits for it
