@@ -1,5 +1,4 @@
 // What somebody needs who starts a conversation or changes a group: the colleagues, and a place for the picture.
-
 import { randomUUID } from 'node:crypto';
 import { UserShortInfoRec } from '#app/chat/Chatting_MCS/records';
 import {

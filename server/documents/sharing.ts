@@ -1,5 +1,4 @@
 // Whom a document is shared with: everyone, or the people of some stores, channels or roles.
-
 import { parse } from 'node:path';
 import type { ExpressionBuilder } from 'kysely';
 import type { FileEditStrRec } from '#app/documents/DocumentSharing_CS/records';

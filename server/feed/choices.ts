@@ -1,5 +1,4 @@
 // What a writer chooses from: channels, departments, roles and stores.
-
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import { ChannelStrRec, DepartmentSelectionStrRec, StoreStrRec } from '#app/feed/Feed_MCS/records';
 import { PostEditConversationRec, RoleIdentifierTextBooleanRecord } from '#app/feed/Feed_MCW/records';

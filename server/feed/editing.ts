@@ -1,5 +1,4 @@
 // What the editor of posts begins with, and what it asks while a post is edited.
-
 import { randomUUID } from 'node:crypto';
 import { addAttachment } from '#app/feed/Feed_MCS/attachments';
 import {

@@ -1,5 +1,4 @@
 // In which stores a post is. Store posts show there at once; an ICT post waits until the store has handled it.
-
 import type { PostSharingRequestStrRec, PostSharingStrRec } from '#app/feed/Feed_MCS/records';
 import { Post_GetStoresLevelSharingForUserInSession } from '#app/feed/Feed_MCS/serverActions';
 import {

@@ -1,5 +1,4 @@
 // The people around a shift request: who can take part in a store, and how they are shown.
-
 import { OS_KOVA_Admin, OS_KOVA_Employee, OS_KOVA_Manager } from '#app/libraries/DOvuri_Lib/roles';
 import { byName } from '#app/libraries/DOvuri_Lib/texts';
 import { UserDisplayStrRec } from '#app/planning/Planning_MCW/records';

@@ -1,5 +1,4 @@
 // The stores that somebody works for, and the one that the session is in.
-
 import { ModuleType, PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { byName } from '#app/libraries/DOvuri_Lib/texts';
 import type { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
