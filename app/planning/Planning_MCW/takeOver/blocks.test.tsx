@@ -207,12 +207,19 @@ test('the screen also hears of a request that is read when the user has left it,
 
 test.each([
   ['read', true, { Result: true }, 'Event_ShiftRequestStatus', ''],
+  ['not known to be read', true, undefined, 'Event_ShiftRequestStatus', ''],
   ['not marked as read', true, { Result: false, ErrorMessage: 'Dat lukt niet.' }, '', 'Dat lukt niet.'],
   ['handled in another app', false, { Result: true }, 'Event_NotSupported', ''],
 ])('the screen hears of a request that is %s', async (_, IsShiftTakeOverAvailable, mark, event, message) => {
   answering(
     [actions.Detail_GetShiftRequestById, () => ({ CreatedBy: 5, IsShiftTakeOverAvailable })],
-    [Wrapper_ShiftRequestReadNotification, () => mark],
+    [
+      Wrapper_ShiftRequestReadNotification,
+      () => {
+        if (!mark) throw new CommunicationFailure('time-out');
+        return mark;
+      },
+    ],
   );
   const { raised, end } = showBlock(WB_ShiftRequestDetail, {
     events: ['Event_ShiftRequestStatus', 'Event_NotSupported'],
