@@ -18,7 +18,7 @@ export async function showFound(what: Found, IsFromSettings: boolean, transition
   const told = { ...what, IsFromSettings };
   // at once: the start may be on its way to another screen
   if (what.IsMandatory) holdForUpdate(addressOf('/Velaro/Update', told));
-  await navigateTo('/Velaro/Update', told, { transition, replace: true });
+  await navigateTo('/Velaro/Update', told, { transition, replace: true, isFromOutside: true });
 }
 
 /** The start has found a newer version. */
