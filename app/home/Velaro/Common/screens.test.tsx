@@ -1,17 +1,19 @@
 // @vitest-environment happy-dom
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { nextTick } from 'vue';
+import { LeaveRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
 import { signInPlugin } from '#app/platform/phone/signIn/plugin';
 import { messageShown } from '#app/platform/screens/messages';
-import { navigateTo } from '#app/platform/screens/navigation';
+import { hasUnsavedWork, navigateTo } from '#app/platform/screens/navigation';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
 import { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
 import { endLeftSession, Logout_Run } from '../entry/logout';
 import { SelectStoreBlock } from '../FeedFlow/SelectStoreBlock';
+import { LeaveRequestCheck } from '../PlanningLeaveRequestFlow/LeaveRequestCheck';
 import { beginLogout } from '../signedIn';
 import { variables } from '../variables';
 import { LoginAzure } from './LoginAzure';
@@ -147,4 +149,17 @@ test('without stores the user is signed out', async () => {
   await vi.waitFor(() => expect(Logout_Run).toHaveBeenCalled());
   await nextTick();
   block.end();
+});
+
+test.each([
+  ['waits to be checked', LeaveRequestStatus.draft, true],
+  ['was sent', LeaveRequestStatus.submitted, false],
+])('a leave request that %s: whether a tapped notification asks first', async (_case, Id, isUnsent) => {
+  const outputs = { LeaveRequestStatusRec: { Id }, Result: true };
+  useTransport(async () => ({ status: 200, text: JSON.stringify({ outputs }) }));
+  const check = showBlock(LeaveRequestCheck);
+  await vi.waitFor(() =>
+    expect([check.find('.section') !== null, hasUnsavedWork()]).toEqual([true, isUnsent]),
+  );
+  check.end();
 });

@@ -9,7 +9,7 @@ import { longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { showSuccess } from '#app/platform/screens/messages';
-import { navigateTo, Transition } from '#app/platform/screens/navigation';
+import { holdWork, navigateTo, Transition } from '#app/platform/screens/navigation';
 import { PlanningScreen } from '../PlanningFlow/PlanningScreen';
 import { toOverview } from '../PlanningFlow/ways';
 import { LeaveRequestCreateOrUpdateException } from './exceptions';
@@ -23,6 +23,7 @@ export const LeaveRequestCheck = defineComponent({
     const { own, alive } = useBlock(props);
     /** Back leads here also when it has been sent. */
     const isSent = ref(false);
+    holdWork({ isUnsaved: () => !isSent.value });
     function Handler_Status(LeaveRequestStatusId: number) {
       isSent.value = LeaveRequestStatusId !== LeaveRequestStatus.draft;
     }

@@ -5,7 +5,7 @@ import { useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { holdWork } from '#app/platform/screens/navigation';
 import { selectionProps } from './dateForm';
-import { withType } from './selection';
+import { isFilledIn, withType } from './selection';
 import { WB_ButtonGroupRequestTypeToggle } from './WB_ButtonGroupRequestTypeToggle';
 import { WB_RequestTypeCreateDay } from './WB_RequestTypeCreateDay';
 import { WB_RequestTypeCreatePartOfDay } from './WB_RequestTypeCreatePartOfDay';
@@ -24,8 +24,7 @@ export const requestForm = (name: string, { question, note }: { question: string
     props: selectionProps,
     setup(props) {
       const { own, raise } = useBlock(props);
-      const saved = own.RequestDateSelection.Description;
-      holdWork({ isUnsaved: () => own.RequestDateSelection.Description !== saved });
+      holdWork({ isUnsaved: () => isFilledIn(own.RequestDateSelection) });
       function changed(selection: RequestDateSelectionRec) {
         own.RequestDateSelection = selection;
         return raise(props.RequestDateSelectionChange, selection);

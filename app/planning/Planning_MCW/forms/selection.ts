@@ -14,6 +14,14 @@ import {
 } from '#app/platform';
 import { dayBegunAt } from '../formats';
 
+/** Until a request is sent only its form and its check show it: saved or not, it is lost with them. */
+export const isFilledIn = ({
+  StartDateTime,
+  EndDateTime,
+  Description,
+}: Omit<RequestDateSelectionRec, 'RequestTypeId'>): boolean =>
+  Description !== '' || !isNullDateTime(StartDateTime) || !isNullDateTime(EndDateTime);
+
 export const onDate = (moment: DateTime, date: DateOnly): DateTime => joinDateTime(date, timeOf(moment));
 export const atTime = (moment: DateTime, time: TimeOnly): DateTime => joinDateTime(dateOf(moment), time);
 

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest';
 import { nextTick } from 'vue';
-import { CommunicationFailure, joinDateTime } from '#app/platform';
+import { CommunicationFailure, joinDateTime, ServerFailure } from '#app/platform';
 import { readAgain } from '#app/platform/blocks/readAgain';
 import { showBlock } from '#app/platform/blocks/testing';
 import type { ServerAction } from '#app/platform/calls/serverActions';
@@ -12,6 +12,7 @@ import { ShiftRequestRec } from '../../Planning_MCS/records';
 import { Wrapper_ShiftRequestReadNotification } from '../../Planning_MCS/requestActions';
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '../../Planning_MCS/staticLists';
 import { WB_ShiftRequestAddCollega } from './create/WB_ShiftRequestAddCollega';
+import { WB_ShiftRequestCheckDetail } from './create/WB_ShiftRequestCheckDetail';
 import { WB_ShiftRequestCreate } from './create/WB_ShiftRequestCreate';
 import { WB_ShiftRequestDetail } from './detail/WB_ShiftRequestDetail';
 import { WB_ShiftTakeOverRequest_Availability } from './detail/WB_ShiftTakeOverRequest_Availability';
@@ -114,28 +115,40 @@ test('a stored night shift names the day of its end, and keeps it until a date i
   end();
 });
 
-test('a remark and a choice of colleagues count as unsaved until they are as before', async () => {
-  const form = showBlock(WB_ShiftRequestCreate, { inputs: { ShiftRequestRec: ShiftRequestRec() } });
-  const unsaved = [hasUnsavedWork()];
-  for (const Description of ['Feest', '']) {
+test('a remark counts as unsent work, saved or not, until it is empty again', async () => {
+  const form = showBlock(WB_ShiftRequestCreate, {
+    inputs: { ShiftRequestRec: ShiftRequestRec({ Description: 'Feest' }) },
+  });
+  const unsent = [hasUnsavedWork()];
+  for (const Description of ['', 'Toch wel']) {
     form.given.ShiftRequestRec = ShiftRequestRec({ Description });
     await nextTick();
-    unsaved.push(hasUnsavedWork());
+    unsent.push(hasUnsavedWork());
   }
   form.end();
-  expect(unsaved).toEqual([false, true, false]);
+  expect(unsent).toEqual([true, false, true]);
+});
 
-  const colleague = { UserId: 3, UserName: 'Daan', IsSelected: true, Show: true };
-  answering([actions.AddCollega_GetCollegas, () => ({ CollegasDisplayStrList: [colleague] })]);
-  const { find, tap, end } = showBlock(WB_ShiftRequestAddCollega);
-  await vi.waitFor(() => expect(find('.person-row')).toBeTruthy());
-  const ticked = [hasUnsavedWork()];
-  for (let i = 0; i < 2; i++) {
-    await tap('.person-row input');
-    ticked.push(hasUnsavedWork());
+test.each([
+  ['colleagues are chosen for', WB_ShiftRequestAddCollega, actions.AddCollega_GetCollegas],
+  ['is checked', WB_ShiftRequestCheckDetail, actions.CheckDetail_GetShiftRequestById],
+])('a request that %s counts as unsent work until it is sent', async (_, block, fetch) => {
+  let isSent = false;
+  const called = answering([
+    fetch,
+    () => {
+      if (isSent) throw new ServerFailure('forbidden', 'Je hebt dit verzoek al verstuurd.');
+      return {};
+    },
+  ]);
+  const unsent: boolean[] = [];
+  for (isSent of [false, true]) {
+    const { place, end } = showBlock(block);
+    await vi.waitFor(() => expect(place.querySelector('.skeleton')).toBeNull());
+    unsent.push(hasUnsavedWork());
+    end();
   }
-  end();
-  expect(ticked).toEqual([false, true, false]);
+  expect([unsent, called.length]).toEqual([[true, false], 2]);
 });
 
 test('who comes back on a dead line can still answer a colleague', async () => {

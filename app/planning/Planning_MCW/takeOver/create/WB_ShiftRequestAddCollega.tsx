@@ -3,7 +3,7 @@ import { WB_AvatarSelectedPeople_v2 } from '#app/libraries/DOvuri_Pat/WB_AvatarS
 import { WB_ListItem_EmptyList } from '#app/libraries/DOvuri_Pat/WB_ListItem_EmptyList';
 import { SourceView } from '#app/look/SourceView';
 import type { ShiftRequest_User_CreateRec } from '#app/planning/Planning_MCS/records';
-import { longInteger } from '#app/platform';
+import { longInteger, refusalIn } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { holdWork } from '#app/platform/screens/navigation';
@@ -34,15 +34,10 @@ export const WB_ShiftRequestAddCollega = defineComponent({
     });
     const colleagues = (): CollegasDisplayStrRec[] => GetCollegas.data.CollegasDisplayStrList;
     const chosen = () => colleagues().filter(({ IsSelected }) => IsSelected);
-    const choiceNow = () =>
-      chosen()
-        .map(({ UserId }) => UserId)
-        .join();
-    let saved = '';
-    holdWork({ isUnsaved: () => choiceNow() !== saved });
+    // with the shift of the step before; a request that was sent is refused here
+    holdWork({ isUnsaved: () => !refusalIn(GetCollegas.error) });
 
     async function OnAfterFetch_GetUsers() {
-      saved = choiceNow();
       await raise(props.EventCheckHasUsers, chosen().length > 0);
       // the host saves the whole choice, also when the user goes on without changing it
       await tellChoice();

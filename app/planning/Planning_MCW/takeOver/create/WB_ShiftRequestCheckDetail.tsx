@@ -1,7 +1,8 @@
 import { defineComponent } from 'vue';
 import { SourceView } from '#app/look/SourceView';
-import { longInteger } from '#app/platform';
+import { longInteger, refusalIn } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { holdWork } from '#app/platform/screens/navigation';
 import { CheckDetail_GetShiftRequestById } from '../serverActions';
 import { WB_ShiftRequestDetailDate } from '../shared/WB_ShiftRequestDetailDate';
 import { WB_ShiftRequestListCollegas } from './WB_ShiftRequestListCollegas';
@@ -24,6 +25,8 @@ export const WB_ShiftRequestCheckDetail = defineComponent({
         after: () => raise(props.Shown),
       },
     );
+    // one that was sent is refused here
+    holdWork({ isUnsaved: () => !refusalIn(GetShiftRequestById.error) });
     const sections = () => {
       const { StartDateTime, EndDateTime, Description } = GetShiftRequestById.data.ShiftRequest;
       return (

@@ -4,14 +4,14 @@ import { timeOf } from '#app/platform';
 import { event, inputs } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { holdWork } from '#app/platform/screens/navigation';
+import { isFilledIn } from '../../forms/selection';
 import { WB_ShiftRequestCreatePartOfDay } from './WB_ShiftRequestCreatePartOfDay';
 
 export const WB_ShiftRequestCreate = defineComponent({
   name: 'WB_ShiftRequestCreate',
   props: { ...inputs({ ShiftRequestRec }), ShiftRequestChange: event<[ShiftRequestRec]>() },
   setup(props) {
-    const saved = props.ShiftRequestRec.Description;
-    holdWork({ isUnsaved: () => props.ShiftRequestRec.Description !== saved });
+    holdWork({ isUnsaved: () => isFilledIn(props.ShiftRequestRec) });
     return () => {
       const ShiftRequest = props.ShiftRequestRec;
       const times = {
