@@ -65,9 +65,10 @@ export const WB_NotificationList = defineComponent({
           {{
             left: () => 'Meldingen',
             right: () =>
-              TotalNumberNotifications.value > 0 && (
+              GetNotifications.data.NotificationStrList.length > 0 && (
                 <button type="button" class="link" onClick={() => raise(props.AllNotificationsClicked)}>
-                  Alle {TotalNumberNotifications.value} bekijken
+                  {/* the number may have got lost */}
+                  Alle {TotalNumberNotifications.value || ''} bekijken
                 </button>
               ),
           }}

@@ -173,3 +173,14 @@ test.each([
   await soon();
   expect([place.querySelectorAll('.row-left').length, find('.failed')]).toEqual([100, null]);
 });
+
+test('the way to all notifications stands also when their number got lost', async () => {
+  vi.mocked(GetNotificationsByUserId).mockResolvedValue({ NotificationStrList: [NotificationStrRec()] });
+  vi.mocked(Notification_GetTotalByUserIdAndModuleTypeId).mockRejectedValue(
+    new CommunicationFailure('time-out'),
+  );
+  const { find, end } = showBlock(WB_NotificationList, { inputs: { ShowTotalNotificationURL: true } });
+  await soon();
+  expect(find('.link')?.textContent).toBe('Alle  bekijken');
+  end();
+});

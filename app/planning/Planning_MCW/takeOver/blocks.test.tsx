@@ -81,6 +81,35 @@ test('both lists of a tab grow at their end, and every row has its applicant’s
   end();
 });
 
+test('a search filters both lists of a tab, also when the first got lost and is asked for again', async () => {
+  let hasLine = true;
+  type Search = { SearchKeyword?: string };
+  const named = ({ SearchKeyword }: Search) =>
+    ['Daan', 'Emre']
+      .filter((UserName) => UserName.includes(SearchKeyword ?? ''))
+      .map((UserName) => ({ UserName }));
+  answering(
+    [
+      actions.Available_GetPendingShiftRequests,
+      (inputs) => {
+        if (!hasLine) throw new CommunicationFailure('time-out');
+        return { PendingShiftRequestStrList: named(inputs as Search) };
+      },
+    ],
+    [actions.Available_GetShiftRequests, (inputs) => ({ ShiftRequestStrList: named(inputs as Search) })],
+  );
+  const { place, find, tap, end } = showBlock(WB_ShiftRequestInboxAvailable);
+  const rows = () => place.querySelectorAll('.request-row').length;
+  await vi.waitFor(() => expect(rows()).toBe(4));
+  hasLine = false;
+  Object.assign(find('input')!, { value: 'Daan' }).dispatchEvent(new Event('input'));
+  await vi.waitFor(() => expect(find('.failed')).not.toBeNull());
+  hasLine = true;
+  await tap('.failed button');
+  await vi.waitFor(() => expect([rows(), find('.failed')]).toEqual([2, null]));
+  end();
+});
+
 test('two applicants of one name do not share a photo', async () => {
   const Rows = [
     { ShiftRequestId: 1, CreatedBy: 3, UserName: 'Daan', UserAvatar: 'AQID' },

@@ -43,8 +43,9 @@ export const searchedTab = (
         </RequestRow>
       );
       const groups = useGroups(() => ({ StoreId: own.StoreId, SearchKeyword: SearchKeyword.value }), row);
+      /** All at once: one that gets lost must not leave the next as it was. */
       async function fetchAgain() {
-        for (const { rows } of groups) await rows.source.refresh();
+        await Promise.all(groups.map(({ rows }) => rows.source.refresh()));
       }
       return () => (
         <>
