@@ -262,10 +262,11 @@ test('who withdraws a request tells those who may still come, and the manager on
   await answer(others[0], id, accepted);
   await answer(others[1], id, rejected);
   await owner.app.Wrapper_ShiftRequestSentToManager(toManager(id, jamila));
-  const heard = () => others.map(({ pushes }) => pushes.length);
-  const before = heard();
+  const before = others.map(({ pushes }) => pushes.length);
   await owner.app.Wrapper_ShiftRequestWithDraw({ ShiftRequestId: id });
-  expect(heard().map((count, i) => count - before[i])).toEqual([1, 0, 1]);
+  const areSilent = others.map(({ pushes }, i) => pushes.slice(before[i]).map(({ IsSilent }) => IsSilent));
+  // who said no may have it open
+  expect(areSilent).toEqual([[false], [true], [false]]);
 });
 
 test('leave is saved, sent, decided and read', async () => {

@@ -21,6 +21,7 @@ import {
   mustBeAhead,
   nameOf,
   requestBy,
+  showToRefusers,
   stillAvailable,
   type Told,
   tellAboutShift,
@@ -123,6 +124,7 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
     ...others.map((id): Told => [id, request]),
     ...needless.map((one): Told => [UserId_Selected, one]),
   ]);
+  await showToRefusers(request);
 }
 
 export async function rejectShiftRequest(actor: Actor, id: number) {
@@ -149,6 +151,7 @@ export async function rejectShiftRequest(actor: Actor, id: number) {
     others,
     (day) => `Het verzoek van ${applicant} voor de dienst van ${day} is afgewezen`,
   );
+  await showToRefusers(request);
 }
 
 serve(Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser, signedIn, async (inputs, caller) => {

@@ -28,6 +28,7 @@ import {
   mustBeAhead,
   mustBeWithColleagues,
   nameOf,
+  showToRefusers,
   tellAboutShift,
   tellWithdrawn,
   thoseWho,
@@ -204,6 +205,7 @@ export async function sendToManager(actor: Actor, id: number, UserId_Manager: nu
     [UserId_Manager],
     (day) => `${name} vraagt je de overname van de dienst van ${day} goed te keuren`,
   );
+  await showToRefusers(request);
 }
 
 export async function withdrawShiftRequest(actor: Actor, id: number) {

@@ -1,9 +1,10 @@
 // What the applicant's, the colleagues' and the manager's steps of a shift request share.
-import { NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
+import { ModuleType, NotificationType, PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { ShiftRequestRec, ShiftRequestUserRec } from '#app/planning/Planning_MCS/records';
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal } from '../core/actions';
 import type { Within } from '../core/database';
+import { sendPush } from '../core/pushes';
 import { type Actor, momentOf } from '../users/actor';
 import { User } from '../users/tables';
 import { tell } from './notifications';
@@ -139,6 +140,14 @@ export async function tellAboutShift(
   });
 }
 
+/** Who said no is told nothing more, but may still have the request open: there it is read again. */
+export async function showToRefusers({ Id, StoreId }: ShiftRequestRec) {
+  const refusers = thoseWho(ShiftRequestUserStatus.rejected, await askedFor(Id));
+  const PushNotificationTypeId = PushNotificationType.shiftRequest_Change;
+  const about = { ModuleTypeId: ModuleType.shiftRequest, StoreId, PushNotificationTypeId, Attribute1: Id };
+  if (refusers.length) sendPush(refusers, { IsSilent: true }, about);
+}
+
 export type Told = [userId: number, hours: Hours];
 
 /**
@@ -168,5 +177,6 @@ export async function tellWithdrawn(actor: Actor, withdrawn: ShiftRequestRec[], 
     const misled = available.filter((id) => !counting.includes(id));
     const isWithdrawn = (day: string) => `Het verzoek van ${name} voor de dienst van ${day} is ingetrokken`;
     await tell(shiftWithdrawnToAvailable, misled, isWithdrawn);
+    await showToRefusers(request);
   }
 }
