@@ -155,6 +155,19 @@ test('a picture that is still on its way is not left behind, and one that a dead
   const phone = await writeAs(daan, 'Met foto');
   const park = 'TemporaryBlob_Save';
   const release = phone.hold(park);
+  // the phone makes a large one smaller first
+  let becomeReady = (_: object) => {};
+  sheet.mockResolvedValueOnce(2);
+  chooseFile.mockImplementationOnce(({ chosen }) => {
+    chosen();
+    return new Promise((ready) => (becomeReady = ready));
+  });
+  await tap('Afbeelding toevoegen');
+  await place(daan);
+  await until(() => [phone.message(), isVeiled()], ['Wacht even: een bijlage is nog onderweg.', true]);
+  becomeReady({ code: 'cancelled' });
+  await until(isVeiled, false);
+
   await pickPicture();
   await until(() => phone.timesAsked(park), 1);
   await place(daan);

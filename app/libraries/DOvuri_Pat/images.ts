@@ -17,16 +17,18 @@ interface Picking {
   MaxSizeImage?: number;
   /** For other files, which this picker does not offer. */
   MaxSizeFile?: number;
+  chosen?: () => unknown;
 }
 /** Pictures beside those that the caller already holds. What may not be sent stays out, and the user is told. */
 export async function GetMultiImages({
   NumberOfFilesSelected,
   AcceptedMimes = '',
   MaxSizeImage = 10,
+  chosen,
 }: Picking) {
   const room = mostAtOnce - NumberOfFilesSelected;
   if (room <= 0) showError(`Je kunt niet meer dan ${mostAtOnce} afbeeldingen tegelijk versturen.`);
-  const picked = room > 0 ? await pickPictures(room) : undefined;
+  const picked = room > 0 ? await pickPictures(room, { chosen }) : undefined;
   if (picked?.code === 'missing' || picked?.code === 'failed') showError(picked.message);
   const files = picked?.value ?? [];
   const accepted = files

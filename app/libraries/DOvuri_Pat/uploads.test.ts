@@ -66,7 +66,7 @@ test('of the picked pictures those that may be sent are handed over, and the use
   phone.pickPictures.mockResolvedValue({ code: '0', message: '', value });
   const wishes = { NumberOfFilesSelected: 8, AcceptedMimes: 'image/jpeg', MaxSizeImage: 1 };
   const { FilesSelected, FilesStructure } = await GetMultiImages(wishes);
-  expect(phone.pickPictures).toHaveBeenCalledWith(2);
+  expect(phone.pickPictures).toHaveBeenCalledWith(2, expect.anything());
   expect([FilesSelected, FilesStructure.map(({ Name }) => Name)]).toEqual([true, ['bank.jpg', 'tafel.jpg']]);
   expect(messageShown()).toContain('Niet alle afbeeldingen');
 });

@@ -12,6 +12,8 @@ interface PictureOptions {
   quality?: number;
   width?: number;
   height?: number;
+  /** The user has made the choice; making a large picture smaller takes a while. */
+  chosen?: () => unknown;
 }
 const standard = { quality: 80, width: 1920, height: 1920 };
 
@@ -22,11 +24,14 @@ async function onePicture(
   source: 'camera' | 'library',
   options?: PictureOptions,
 ): Promise<Answer<PhoneFile>> {
-  const asked = { ...standard, ...options };
+  const { chosen, ...asked } = { ...standard, ...options };
   if (!isNative()) {
-    const chosen = await chooseFile({ accept: 'image/*', capture: source === 'camera' });
-    return chosen.code === '0' ? answer(() => smaller(chosen.value, asked)) : chosen;
+    const picked = await chooseFile({ accept: 'image/*', capture: source === 'camera' });
+    if (picked.code !== '0') return picked;
+    chosen?.();
+    return answer(() => smaller(picked.value, asked));
   }
+  chosen?.(); // the phone's picker lies over the page, and answers only once the picture is smaller
   return answer(async () => {
     const { dataUrl } = await Camera.getPhoto({
       ...asked,
@@ -41,17 +46,19 @@ async function onePicture(
 
 /** Several pictures at once. Where the picker does not keep to the limit, more of them come. */
 export async function pickPictures(limit: number, options?: PictureOptions): Promise<Answer<PhoneFile[]>> {
-  const asked = { ...standard, ...options };
+  const { chosen, ...asked } = { ...standard, ...options };
   if (!isNative()) {
-    const chosen = await chooseFiles({ accept: 'image/*', multiple: limit > 1 });
-    if (chosen.code !== '0') return chosen;
+    const picked = await chooseFiles({ accept: 'image/*', multiple: limit > 1 });
+    if (picked.code !== '0') return picked;
+    chosen?.();
     return answer(async () => {
       const pictures: PhoneFile[] = [];
       // one by one: large pictures side by side fill the memory
-      for (const file of chosen.value) pictures.push(await smaller(file, asked));
+      for (const file of picked.value) pictures.push(await smaller(file, asked));
       return pictures;
     });
   }
+  chosen?.();
   return answer(async () => {
     const { photos } = await Camera.pickImages({ ...asked, limit, correctOrientation: true });
     return Promise.all(photos.map(async ({ path }) => valueOf(await takeOutFile(path!))));
@@ -60,7 +67,7 @@ export async function pickPictures(limit: number, options?: PictureOptions): Pro
 
 export const pickVideo = (accept = 'video/*'): Promise<Answer<PhoneFile>> => chooseFile({ accept });
 
-async function smaller(file: PhoneFile, size: Required<PictureOptions>): Promise<PhoneFile> {
+async function smaller(file: PhoneFile, size: Required<Omit<PictureOptions, 'chosen'>>): Promise<PhoneFile> {
   const content = await resizeImage(file.content, size);
   return content === file.content ? file : holdFile(content, file.name);
 }

@@ -48,7 +48,7 @@ export const WB_UploadBackgroundStep1_New = defineComponent({
     const ActionSheetCallerId = ref(0);
     const GetLocalGeneralSetting = useSource({ types: '', megabytes: 0 }, videoLimits);
     const MaxVideoFileSize = () => Math.trunc(GetLocalGeneralSetting.data.megabytes);
-    const { IsFileLoading, Toggle_IsFileLoading, whileLoading } = useFileLoading((isLoading) =>
+    const { IsFileLoading, Toggle_IsFileLoading, whileLoading, sinceChosen } = useFileLoading((isLoading) =>
       raise(props.ToggleLoading, isLoading),
     );
 
@@ -62,8 +62,8 @@ export const WB_UploadBackgroundStep1_New = defineComponent({
     }
     /** In the order of the sheet's buttons. */
     const sources = [
-      () => pickOne(takePicture),
-      pickPictures,
+      () => sinceChosen((chosen) => pickOne(() => takePicture({ chosen }))),
+      () => sinceChosen(pickPictures),
       () => pickOne(chooseDocument),
       Handler_ToggledActionSheet,
     ];
@@ -81,8 +81,8 @@ export const WB_UploadBackgroundStep1_New = defineComponent({
         await raise(props.FileSelected, file.name, file.type, file.uri, file.size, [], bySize, byType);
       });
     }
-    async function pickPictures() {
-      const pictures = await choosePictures(0);
+    async function pickPictures(chosen: () => unknown) {
+      const pictures = await choosePictures(0, chosen);
       await raise(props.FileSelectorClosed);
       if (pictures.length === 0) return;
       const { Name, MimeType, Uri } = pictures[0];

@@ -1,7 +1,9 @@
 import { computed, defineComponent, type PropType, ref, toRef, watch } from 'vue';
 import { failureText } from '#app/libraries/DOvuri_Lib/failures';
+import { useFileLoading } from '#app/libraries/DOvuri_Pat/fileLoading';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { ChosenFileRec } from '#app/libraries/DOvuri_Pat/records';
+import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRIng';
 import { WB_Modal_Layout } from '#app/libraries/DOvuri_Pat/WB_Modal_Layout';
 import { WB_ResizeTextArea } from '#app/libraries/DOvuri_Pat/WB_ResizeTextArea';
@@ -111,7 +113,10 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       if (!shown.value) refusal.value = flaws;
       else if (flaws) showError(flaws);
     }
-    const OnClick_AddPictures = async () => add(await choosePictures(FileStructureList.length));
+    // what is sent meanwhile would go without them
+    const { IsFileLoading: isAdding, sinceChosen } = useFileLoading();
+    const OnClick_AddPictures = () =>
+      sinceChosen(async (chosen) => add(await choosePictures(FileStructureList.length, chosen)));
 
     function show(position: number) {
       ListImagePosition.value = Math.max(0, Math.min(position, FileStructureList.length - 1));
@@ -193,6 +198,7 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
         {shown.value && <AttachmentPreview file={shown.value} />}
         {!shown.value && (refusal.value ? refused() : <WB_Loading_DualRIng />)}
         {!IsCropReady.value && <div class="veil list-updating" />}
+        {isAdding.value && <WB_LoaderPageOverlay />}
       </div>
     );
     const writing = (file: Attachment) => (
@@ -224,7 +230,7 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
             type="button"
             class="icon-button composer-send"
             aria-label="Versturen"
-            disabled={!isOnline() || batch.isRunning}
+            disabled={!isOnline() || batch.isRunning || isAdding.value}
             onClick={OnClick_SendMessage}
           >
             {batch.isRunning ? <WB_Loading_DualRIng class="ring-small" /> : <Icon name="send" size={20} />}

@@ -15,7 +15,8 @@ export function fileIn({ code, message, value }: Answer<PhoneFile>): PhoneFile |
 export const chooseDocument = async () => chooseFile({ accept: (await documentLimits()).types });
 
 /** Pictures of the phone's library that may be sent, beside a number that is there already. */
-export async function choosePictures(NumberOfFilesSelected: number) {
+export async function choosePictures(NumberOfFilesSelected: number, chosen?: () => unknown) {
   const { types: AcceptedMimes, megabytes: MaxSizeImage } = await pictureLimits();
-  return (await GetMultiImages({ NumberOfFilesSelected, AcceptedMimes, MaxSizeImage })).FilesStructure;
+  const asked = { NumberOfFilesSelected, AcceptedMimes, MaxSizeImage, chosen };
+  return (await GetMultiImages(asked)).FilesStructure;
 }

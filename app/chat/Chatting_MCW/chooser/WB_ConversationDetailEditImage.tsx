@@ -1,11 +1,14 @@
 import { defineComponent, ref, shallowRef } from 'vue';
 import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { FileRec } from '#app/libraries/DOvuri_Lib/records';
+import { useFileLoading } from '#app/libraries/DOvuri_Pat/fileLoading';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
 import { boolean, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
+import type { Answer } from '#app/platform/phone/answer';
 import { pickPicture, takePicture } from '#app/platform/phone/camera';
+import type { PhoneFile } from '#app/platform/phone/files';
 import { showError } from '#app/platform/screens/messages';
 import { ConversationType } from '../../Chatting_MCS/staticLists';
 import { refusalOf, validate } from '../attachments/checks';
@@ -39,10 +42,21 @@ export const WB_ConversationDetailEditImage = defineComponent({
     function toggleSheet() {
       IsActionSheetOpen.value = !IsActionSheetOpen.value;
     }
-    async function Handler_ActionSheetAction(ButtonIndex: number) {
+    // a group that is made meanwhile would lack the picture
+    const { whileLoading, sinceChosen } = useFileLoading((isChanging) =>
+      isChanging
+        ? raise(props.OnChangeImage)
+        : raise(props.ImageChanged, IsImageToBeDeleted, Boolean(handedOver.value?.length)),
+    );
+    function Handler_ActionSheetAction(ButtonIndex: number) {
       toggleSheet();
-      if (ButtonIndex === 3) return handOver(FileRec());
-      const file = fileIn(await (ButtonIndex === 1 ? takePicture : pickPicture)(size));
+      if (ButtonIndex === 3) return whileLoading(() => handOver(FileRec()));
+      return sinceChosen(async (chosen) =>
+        Handler_Picked(await (ButtonIndex === 1 ? takePicture : pickPicture)({ ...size, chosen })),
+      );
+    }
+    async function Handler_Picked(picked: Answer<PhoneFile>) {
+      const file = fileIn(picked);
       if (!file) return;
       // an empty file would ask the server to remove the picture
       const refusal = file.size
@@ -53,20 +67,15 @@ export const WB_ConversationDetailEditImage = defineComponent({
       await handOver(FileRec({ FileName: file.name, MimeType: file.type, FileSize: file.size, FileContent }));
     }
     async function handOver(File: FileRec) {
-      await raise(props.OnChangeImage);
-      try {
-        const { SessionGUID, ConversationId } = own;
-        const answer = await TemporaryBlobWrapper_CreateImageAndThumbnail({
-          File,
-          SessionGUID,
-          ConversationId,
-        });
-        if (!isAccepted(answer)) return;
-        IsImageToBeDeleted = answer.IsImageToBeDeleted;
-        handedOver.value = File.FileContent;
-      } finally {
-        await raise(props.ImageChanged, IsImageToBeDeleted, Boolean(handedOver.value?.length));
-      }
+      const { SessionGUID, ConversationId } = own;
+      const answer = await TemporaryBlobWrapper_CreateImageAndThumbnail({
+        File,
+        SessionGUID,
+        ConversationId,
+      });
+      if (!isAccepted(answer)) return;
+      IsImageToBeDeleted = answer.IsImageToBeDeleted;
+      handedOver.value = File.FileContent;
     }
 
     return () => {

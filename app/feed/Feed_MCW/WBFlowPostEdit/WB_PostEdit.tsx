@@ -114,7 +114,8 @@ export const WB_PostEdit = defineComponent({
       if (own.CloseButtonClicked) await raise(props.CloseButtonClickedEvent, hasChanges());
     }
     function hasChanges() {
-      return !isSaved && (edited.isChanged() || attachments.PostChanged.value);
+      // an attachment on its way would be lost too
+      return !isSaved && (edited.isChanged() || attachments.PostChanged.value || IsLoading.value);
     }
 
     // a post that is gone leaves nothing to edit; the refusal's message goes along to the feed

@@ -28,9 +28,11 @@ export const WB_ProfilePhoto_ShowEdit = defineComponent({
 
     async function Handler_ActionSheetAction(ButtonIndex: number) {
       showSheet(false);
-      const { value, code, message } = await (ButtonIndex === 1 ? takePicture() : pickPicture());
-      if (value) await Handler_PhotoUpload(value);
-      else if (code !== 'cancelled') showError(message);
+      const chosen = () => raise(props.IsSubmittingToServer, true);
+      const { value, code, message } = await (ButtonIndex === 1 ? takePicture : pickPicture)({ chosen });
+      if (value) return Handler_PhotoUpload(value);
+      await raise(props.IsSubmittingToServer, false);
+      if (code !== 'cancelled') showError(message);
     }
     async function Handler_PhotoUpload({ content, name }: PhoneFile) {
       try {

@@ -15,7 +15,7 @@ export const WB_PostEditImages = defineComponent({
   name: 'WB_PostEditImages',
   props: { ...filePickerProps, ...inputs({ ImageList: list(PostEditAttachmentRec) }) },
   setup(props) {
-    const { handOver, remove } = useFilePicker(props, {
+    const { sinceChosen, handOver, remove } = useFilePicker(props, {
       types: 'KOVAIMGMIMEWHITELIST',
       size: 'KOVAIMAGEMAXSIZE',
       extensions: 'KOVAIMGEXTWHITELIST',
@@ -27,7 +27,9 @@ export const WB_PostEditImages = defineComponent({
     }
     async function Handler_ActionSheetUploadImage(isFromCamera: boolean) {
       ShowActionSheet.value = false;
-      await handOver(await (isFromCamera ? takePicture() : pickPicture()));
+      await sinceChosen(async (chosen) =>
+        handOver(await (isFromCamera ? takePicture : pickPicture)({ chosen })),
+      );
     }
     async function Handler_Crop(image: PostEditAttachmentRec, content: Blob) {
       const cropped = await cropImage(content);

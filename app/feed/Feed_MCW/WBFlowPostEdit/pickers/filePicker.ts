@@ -33,7 +33,7 @@ export function useFilePicker(
 ) {
   const { raise } = useBlock(props);
   const limits = useLimits(codes, { needsBoth: true });
-  const { whileLoading } = useFileLoading((isLoading) => raise(props.ToggleLoading, isLoading));
+  const { whileLoading, sinceChosen } = useFileLoading((isLoading) => raise(props.ToggleLoading, isLoading));
 
   async function handOver({ code, message, value: file }: Answer<PhoneFile>, before?: PostEditAttachmentRec) {
     if (code === 'cancelled') return;
@@ -48,7 +48,7 @@ export function useFilePicker(
     });
   }
   const remove = (row: PostEditAttachmentRec) => whileLoading(() => raise(props.FileRemove, row));
-  return { raise, limits, handOver, remove };
+  return { raise, limits, sinceChosen, handOver, remove };
 }
 
 /** A row is new or stored, and the add tile neither. */
