@@ -34,12 +34,18 @@ export const WB_ActionSheet = defineComponent({
       const mine = Symbol();
       shown = mine;
       const id = own.ActionSheetCallerId;
-      const row = await LocalActionSheetCaller.first((q) => q.where('Id', '=', id));
-      if (shown !== mine) return;
-      const answer = await ShowPopUp(row);
-      if (shown !== mine) return;
-      shown = undefined;
-      await (ActionSheet_IsCancelled(answer) ? raise(props.Cancel) : raise(props.Action, answer));
+      let answer = 0;
+      try {
+        const row = await LocalActionSheetCaller.first((q) => q.where('Id', '=', id));
+        if (shown !== mine) return;
+        answer = await ShowPopUp(row);
+      } finally {
+        // also when it cannot be shown: it opens again only once the host has lowered its flag
+        if (shown === mine) {
+          shown = undefined;
+          await (ActionSheet_IsCancelled(answer) ? raise(props.Cancel) : raise(props.Action, answer));
+        }
+      }
     }
     return () => null;
   },

@@ -10,6 +10,7 @@ import { NotificationStrRec } from './records';
 import { GetNotificationsByUserId, Notification_GetTotalByUserIdAndModuleTypeId } from './serverActions';
 import { ActionSheetCaller } from './staticLists';
 import { SyncLocalStaticEntities } from './sync';
+import { LocalActionSheetCaller } from './tables';
 import { WB_ActionSheet } from './WB_ActionSheet';
 import { WB_NotificationList } from './WB_NotificationList';
 import { WB_UploadBackgroundStep1 } from './WB_UploadBackgroundStep1';
@@ -69,6 +70,15 @@ test('an action sheet opens when its flag rises, and answers with one event', as
   Object.assign(sheet.given, { IsOpen: true, ActionSheetCallerId: 999 });
   await soon();
   expect(sheet.raised.splice(0)).toEqual([['Cancel']]);
+
+  // nor can one be shown whose part of the app does not load: the host hears of it, and so does the user
+  vi.spyOn(LocalActionSheetCaller, 'first').mockRejectedValueOnce(new Error('no line'));
+  sheet.given.ActionSheetCallerId = videoOptions;
+  await soon();
+  expect([sheet.raised.splice(0), sheet.failures.splice(0)]).toMatchObject([
+    [['Cancel']],
+    [{ message: 'no line' }],
+  ]);
 
   sheet.given.ActionSheetCallerId = avatarOptions;
   await soon();

@@ -15,8 +15,13 @@ export interface SheetTexts {
 }
 
 let closeShown = () => {};
+/** The newest that is wanted: one that loads slowly may no longer be. */
+let wanted: SheetTexts | undefined;
 /** Closes a sheet that still shows; harmless when none does. */
-export const closeActionSheet = () => closeShown();
+export function closeActionSheet() {
+  wanted = undefined;
+  closeShown();
+}
 
 /** Answers the number of the pressed option, the destructive one last; 0 for cancel and for a dismissal. */
 export async function showActionSheet(texts: SheetTexts): Promise<number> {
@@ -48,12 +53,15 @@ async function nativeSheet({ title, subtitle, options, destructive, cancel }: Sh
   }
 }
 
-async function pageSheet({ title, subtitle, options, destructive, cancel }: SheetTexts): Promise<number> {
+async function pageSheet(texts: SheetTexts): Promise<number> {
+  wanted = texts;
   const [{ ActionSheet }] = await Promise.all([
     import('vant/es/action-sheet'),
     import('vant/es/action-sheet/style'),
   ]);
+  if (wanted !== texts) return 0;
   closeShown();
+  const { title, subtitle, options, destructive, cancel } = texts;
   const actions = options.map((name) => ({ name }));
   if (destructive) actions.push({ name: destructive, color: 'var(--v-red)' } as { name: string });
   return new Promise((resolve) => {

@@ -6,10 +6,13 @@ import { openLightbox } from '#app/look/lightbox';
 import { boolean } from '#app/platform';
 import { inputs } from '#app/platform/blocks/blocks';
 import { withPass } from '#app/platform/calls/access';
+import { chance } from '#app/platform/calls/chance';
 
-const UploadedVideo = defineAsyncComponent(
-  async () => (await import('#app/media/AzureMediaServices_IS/UploadedVideo')).UploadedVideo,
-);
+const UploadedVideo = defineAsyncComponent({
+  loader: async () => (await import('#app/media/AzureMediaServices_IS/UploadedVideo')).UploadedVideo,
+  // it comes with the next chance, as the video itself does
+  onError: (_, retry) => void watch(chance, retry, { once: true }),
+});
 
 /** The pictures and videos of a post, from edge to edge. Each has its shape before it has loaded. */
 export const PostMedia = defineComponent({

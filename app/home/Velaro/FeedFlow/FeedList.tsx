@@ -1,4 +1,4 @@
-import { defineAsyncComponent, defineComponent, ref, watch } from 'vue';
+import { defineComponent, ref, shallowRef, watch } from 'vue';
 import { Wrapper_GetDraftPostByUserId } from '#app/feed/Feed_MCS/drafts';
 import { FeedViewType } from '#app/feed/Feed_MCS/staticLists';
 import { lastView } from '#app/feed/Feed_MCW/list/memory';
@@ -24,7 +24,6 @@ import './feedFlow.css';
 import { HeaderUserStore } from './HeaderUserStore';
 import { applications, openLikes, useFileLoading } from './reading';
 
-const StorePopup = defineAsyncComponent(async () => (await import('./StorePopup')).StorePopup);
 const { storeFeed, communicationFeed } = FeedViewType;
 const { feed_PostCreate, feed_PostCreationConfigurationChange } = PushNotificationType;
 
@@ -37,8 +36,8 @@ export const FeedList = defineComponent({
     const Feed = ref<FeedCommands>();
     const StoreId = ref(variables.SelectedStoreID);
     const ShowStorePopup = ref(false);
-    /** The sheet loads when it is first wanted. */
-    const hasAskedForStores = ref(false);
+    /** It loads when it is first wanted, and after a failure with the next tap. */
+    const StorePopup = shallowRef<typeof import('./StorePopup').StorePopup>();
     const RefreshBottomBar = ref(0);
     const RefreshCreatePost = ref(0);
     const { fileEvents, fileVeil } = useFileLoading();
@@ -77,12 +76,15 @@ export const FeedList = defineComponent({
       RefreshCreatePost.value += 1;
     }
 
-    function showStores(isShown: boolean) {
-      ShowStorePopup.value = isShown;
-      hasAskedForStores.value = true;
+    async function Handler_ChangeStoreClick() {
+      StorePopup.value ??= (await import('./StorePopup')).StorePopup;
+      ShowStorePopup.value = true;
+    }
+    function closeStores() {
+      ShowStorePopup.value = false;
     }
     async function Handler_PopupUserStoreChange() {
-      showStores(false);
+      closeStores();
       await navigateTo('/Velaro/FeedList', {}, { replace: true });
     }
 
@@ -114,7 +116,10 @@ export const FeedList = defineComponent({
     }
     const header = () => (
       <HeaderTitleLayout ExtendedClass="feed-header">
-        {{ title: () => <HeaderUserStore ChangeStoreClick={() => showStores(true)} />, right: createButton }}
+        {{
+          title: () => <HeaderUserStore ChangeStoreClick={Handler_ChangeStoreClick} />,
+          right: createButton,
+        }}
       </HeaderTitleLayout>
     );
     const content = () => (
@@ -147,11 +152,11 @@ export const FeedList = defineComponent({
           }}
         </Layout>
         {fileVeil()}
-        {hasAskedForStores.value && (
-          <StorePopup
+        {StorePopup.value && (
+          <StorePopup.value
             IsOpen={ShowStorePopup.value}
             StoreChange={Handler_PopupUserStoreChange}
-            Cancel={() => showStores(false)}
+            Cancel={closeStores}
           />
         )}
       </>
