@@ -48,6 +48,7 @@ async function announce(post: Post, onlyIn?: number[]) {
     featureCode: featureCodes.ALL_FeatureCode,
     Title: isWaiting ? 'Een bericht wacht op plaatsing' : nameIn(await peopleBy([CreatedBy]), CreatedBy),
     Text: Title || Text.slice(0, 200),
+    isWaiting,
   };
   await tellAbout('feed_PostCreate', post, alert, onlyIn);
 }

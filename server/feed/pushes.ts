@@ -27,12 +27,14 @@ export interface Alert {
   featureCode: string;
   Title: string;
   Text: string;
+  /** The post is not on the store's feed yet. */
+  isWaiting?: boolean;
 }
 
 /** Tells everybody who sees a post, once for each store of theirs; or only those in some stores, and its author. */
 export async function tellAbout(kind: Kind, post: Post, alert?: Alert, onlyIn?: number[]) {
   // it leads through a screen that first goes to a store where the post is
-  const Deeplink = `/Velaro/PushNotificationBroker?PostId=${post.Id}`;
+  const Deeplink = `/Velaro/PushNotificationBroker?PostId=${post.Id}${alert?.isWaiting ? '&IsWaiting=true' : ''}`;
   const alerted = new Set<number>();
   for (const [StoreId, readers] of await readersOf(post)) {
     const concerned = readers.filter(

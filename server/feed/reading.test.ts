@@ -107,7 +107,7 @@ test('a post for later shows when its time has come, and then tells its readers'
 });
 
 test('an ICT post waits in each store until the store has handled it', async () => {
-  const [writer, employee] = [await phoneOf(ruben), await phoneOf(emre)];
+  const [writer, employee, manager] = [await phoneOf(ruben), await phoneOf(emre), await phoneOf(jamila)];
   const post = written('Nieuwe printers');
   const choose = (...ids: number[]) => {
     const chosen = ids.map((StoreId) => StoreStrRec({ StoreId }));
@@ -120,6 +120,10 @@ test('an ICT post waits in each store until the store has handled it', async () 
   expect((await choose()).ErrorMessage).toBe('Kies minstens één winkel.');
   await choose(utrecht, zeist);
   const PostId = await idOf('Nieuwe printers');
+  expect(manager.pushes.at(-1)).toMatchObject({
+    Title: 'Een bericht wacht op plaatsing',
+    Deeplink: `/Velaro/PushNotificationBroker?PostId=${PostId}&IsWaiting=true`,
+  });
   const statuses = async () =>
     (await storeStatusesOf(ruben, PostId)).map((row) => [row.StoreId, row.PostSharingStatusId]);
   expect(await statuses()).toEqual([

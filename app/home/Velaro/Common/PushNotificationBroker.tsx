@@ -1,7 +1,8 @@
 import { defineComponent } from 'vue';
+import { FeedViewType } from '#app/feed/Feed_MCS/staticLists';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { FailedRow } from '#app/look/SourceView';
-import { longInteger } from '#app/platform';
+import { boolean, longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { showSuccess } from '#app/platform/screens/messages';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
@@ -14,10 +15,10 @@ import { HeaderFullLayout } from './headers';
 import { Layout } from './Layout';
 import { Opening } from './Opening';
 
-/** Opens the post of a tapped notification, in a store of the user where it is shared. */
+/** Opens the post of a tapped notification, in a store of the user where it is shared; one that waits, among its like. */
 export const PushNotificationBroker = defineComponent({
   name: 'PushNotificationBroker',
-  props: inputs({ PostId: longInteger }),
+  props: inputs({ PostId: longInteger, IsWaiting: boolean }),
   setup(props) {
     const { own, alive } = useBlock(props);
     const GetStores = useSource<{ StoreIdList: number[] }>(
@@ -32,8 +33,12 @@ export const PushNotificationBroker = defineComponent({
         showSuccess(Format_MessageSwitchingToStoreInSession());
       }
       if (!alive()) return;
-      const post = { PostId: own.PostId, IsNotify: 1 };
-      await navigateTo('/Velaro/PostDetail', post, { transition: Transition.fade, replace: true });
+      const how = { transition: Transition.fade, replace: true };
+      // its page would look as if it were placed; one that is gone says so there
+      const isListed = own.IsWaiting && StoreIdList.length > 0;
+      if (isListed)
+        return navigateTo('/Velaro/FeedList', { FeedTypeViewId: FeedViewType.communicationFeed }, how);
+      await navigateTo('/Velaro/PostDetail', { PostId: own.PostId, IsNotify: 1 }, how);
     }
     const Handler_Back = () => Entry_Open(Transition.slideFromLeft);
     return () => (

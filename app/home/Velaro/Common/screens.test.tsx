@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { nextTick } from 'vue';
+import { FeedViewType } from '#app/feed/Feed_MCS/staticLists';
 import { LeaveRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
@@ -142,6 +143,14 @@ test.each([
   expect(variables.SelectedStoreID).toBe(inSession);
   vi.mocked(navigateTo).mockClear();
   broker.end();
+
+  // one that waits to be placed: its page would look as if it were
+  const waiting = showBlock(PushNotificationBroker, { inputs: { PostId: 9, IsWaiting: true } });
+  await vi.waitFor(() => expect(navigateTo).toHaveBeenCalled());
+  const list = ['/Velaro/FeedList', { FeedTypeViewId: FeedViewType.communicationFeed }, expect.anything()];
+  expect(vi.mocked(navigateTo).mock.lastCall).toEqual(StoreIdList.length ? list : post);
+  vi.mocked(navigateTo).mockClear();
+  waiting.end();
 });
 
 test('without stores the user is signed out', async () => {
