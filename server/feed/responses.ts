@@ -101,6 +101,7 @@ export async function commentsOf(
       PostComment_Text: comment.Text,
       PostComment_CreatedOn: comment.CreatedOn,
       IsOwnComment: comment.CreatedBy === userId,
+      GUID: comment.CreatedBy === userId ? comment.GUID : '',
     }),
   );
 }

@@ -81,6 +81,8 @@ export const PostCommentStrRec = record('PostCommentStrRec', {
   PostComment_Text: text,
   PostComment_CreatedOn: dateTime,
   IsOwnComment: boolean,
+  /** Of one's own: as it was sent. */
+  GUID: text,
 });
 export type PostCommentStrRec = RecordOf<typeof PostCommentStrRec>;
 

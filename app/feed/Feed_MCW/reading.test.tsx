@@ -408,8 +408,9 @@ test('comments come by ten, and a new one pushes no older one out', async () => 
   await settled();
   expect(state()).toEqual(['11', 1]);
   // nor does a return, also when more than one came meanwhile, and it adds none
-  for (const came of [[], [22, 23]]) {
-    all.push(...came.map((PostCommentId) => PostCommentStrRec({ PostCommentId })));
+  for (const came of [0, 2, 17]) {
+    for (let i = 0; i < came; i++)
+      all.push(PostCommentStrRec({ PostCommentId: all.length + 1, PostComment_Text: `${all.length + 1}` }));
     readAgain();
     await settled();
     expect(state()).toEqual(['11', 1]);
@@ -421,7 +422,7 @@ test('comments come by ten, and a new one pushes no older one out', async () => 
   page!.end();
 
   await show(WB_Comments, { PostId: 1 });
-  expect(state()).toEqual(['14', 1]);
+  expect(state()).toEqual(['31', 1]);
   all.splice(13); // an administrator has deleted all that stood there
   readAgain();
   await settled();
@@ -471,6 +472,22 @@ test('only the very same words go again under the name that they had', async () 
   await tap('Verstuur');
   const [first, again, later] = sent;
   expect([again === first, later === first]).toEqual([true, false]);
+});
+
+test('a comment whose answer got lost leaves the field once the list shows it, and what was typed behind it stays', async () => {
+  answers.WB_Wrapper_CreatePostComment = ({ GUID }) => {
+    answers.GetPostComments = { PostComments: [{ PostCommentId: 1, IsOwnComment: true, GUID }] };
+    return new CommunicationFailure('time-out');
+  };
+  await show(WB_PostWriteComment, { PostId: 1 });
+  await type('Ja');
+  await tap('Verstuur');
+  await type('Ja\nNeem jij taart mee?');
+  const field = comment();
+  const writing = page!;
+  await show(WB_Comments, { PostId: 1 });
+  expect(field.value).toBe('Neem jij taart mee?');
+  writing.end();
 });
 
 test('a comment that fails when its writer has left is in the field of its post', async () => {

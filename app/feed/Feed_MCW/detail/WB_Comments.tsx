@@ -12,6 +12,7 @@ import { SourceView } from '#app/look/SourceView';
 import { boolean, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { useReadAgain } from '#app/platform/blocks/readAgain';
+import { commentOn } from '../list/memory';
 import { CONST_Integer } from '../staticLists';
 import * as server from './serverActions';
 
@@ -41,16 +42,25 @@ export const WB_Comments = defineComponent({
     let first = 0;
     let PostCommentId_ToBeDeleted = 0;
     let newestSeen: number | undefined;
-    const GetPostComments = useSource(
-      server.GetPostComments.outputs(),
-      () => server.GetPostComments({ PostId: own.PostId, MaxRecords }),
-      { after: OnAfterFetch_GetPostComments },
-    );
+    const GetPostComments = useSource(server.GetPostComments.outputs(), fetchComments, {
+      after: OnAfterFetch_GetPostComments,
+    });
     watch(() => own.RefreshComments, fetchAgain);
     useReadAgain(fetchAgain, GetPostComments);
 
+    /** As many as it takes: however many have come, none on screen may go. */
+    async function fetchComments() {
+      for (;;) {
+        const answer = await server.GetPostComments({ PostId: own.PostId, MaxRecords });
+        const { PostComments } = answer;
+        const isWhole = PostComments.length < MaxRecords || PostComments[0].PostCommentId <= first;
+        if (isWhole || first === 0) return answer;
+        MaxRecords *= 2;
+      }
+    }
     async function OnAfterFetch_GetPostComments() {
       const { PostComments: newest } = GetPostComments.data;
+      commentOn(own.PostId).arrived = newest.map(({ GUID }) => GUID);
       const start = newest.findIndex(({ PostCommentId }) => PostCommentId >= first);
       const PostComments = newest.slice(Math.max(start, 0)); // earlier ones once all of these have gone
       ShowLoadMore.value = newest.length >= MaxRecords || newest.length > PostComments.length;

@@ -43,6 +43,16 @@ export const WB_PostWriteComment = defineComponent({
     }
     watch(Message, resize, { immediate: true });
 
+    /** Only the answer got lost: what the list shows leaves the field, unless its writer has changed it. */
+    function takeOut() {
+      const { returned, arrived, Comment } = writing;
+      if (!returned || !arrived.includes(returned.GUID)) return;
+      if (`${Comment}\n`.startsWith(`${returned.Comment}\n`))
+        Message.value = Comment.slice(returned.Comment.length + 1);
+      writing.returned = undefined;
+    }
+    watch(() => [writing.returned, writing.arrived], takeOut, { immediate: true });
+
     async function OnClick_Send() {
       const Comment = Message.value.trim();
       // with the very same words it keeps its GUID, and is taken once

@@ -63,12 +63,14 @@ interface Writing {
   Comment: string;
   /** What the server did not take, and came back into it. */
   returned?: { GUID: string; Comment: string };
+  /** The GUIDs of the user's comments that the list shows. */
+  arrived: string[];
 }
 const writings = new Map<number, Writing>();
 
 /** The comment that the user is writing under a post. */
 export function commentOn(PostId: number): Writing {
-  const writing = writings.get(PostId) ?? reactive<Writing>({ Comment: '' });
+  const writing = writings.get(PostId) ?? reactive<Writing>({ Comment: '', arrived: [] });
   writings.set(PostId, writing);
   return writing;
 }
