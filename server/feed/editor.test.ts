@@ -415,6 +415,7 @@ test('a manager places an ICT post in no store before the phone knows which one 
 });
 
 test('who changes the audience leaves the channels of a store where they do not work', async () => {
+  phone.cut('ScreenDataSetGetPostById');
   const writer = await writersPhone(server, sanne);
   const first = writer.open();
   await type('TextArea_Title', 'Voor twee winkels');
@@ -422,6 +423,7 @@ test('who changes the audience leaves the channels of a store where they do not 
   await place(sanne);
   await hasLeft();
   first.end();
+  expect(texts('h1')).toEqual(['Bericht plaatsen op newsfeed']);
 
   navigateTo.mockClear();
   const PostId = await idOf('Voor twee winkels');

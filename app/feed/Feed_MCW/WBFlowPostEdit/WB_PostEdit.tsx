@@ -32,6 +32,8 @@ export interface PostEditCommands {
   handlerValidatePost(): void;
   /** Whether leaving now would lose something. */
   hasChanges(): boolean;
+  /** Whether the post waits for its reader to put it on the store's feed. */
+  isToBePlaced(): boolean;
 }
 
 /** The form of a post. Its host has the header and the main button, and says which choice is open. */
@@ -78,6 +80,7 @@ export const WB_PostEdit = defineComponent({
       handlerTextArea: Handler_TextArea,
       handlerValidatePost: ValidatePost,
       hasChanges,
+      isToBePlaced: () => edited.isToBePlaced.value,
     } satisfies PostEditCommands);
 
     const openChoice = computed((): ChoiceName | undefined => {

@@ -1,8 +1,7 @@
-import { computed, defineComponent, ref, useId } from 'vue';
+import { defineComponent, ref, useId } from 'vue';
 import { Wrapper_DeleteDraftPost } from '#app/feed/Feed_MCS/drafts';
-import { PostType } from '#app/feed/Feed_MCS/staticLists';
 import { lastView } from '#app/feed/Feed_MCW/list/memory';
-import { CheckIfCurrentUserIs_KOVAICTCommunication, managesStore } from '#app/feed/Feed_MCW/roles';
+import { CheckIfCurrentUserIs_KOVAICTCommunication } from '#app/feed/Feed_MCW/roles';
 import type { ChoiceName } from '#app/feed/Feed_MCW/WBFlowPostEdit/OpenChoice';
 import { type PostEditCommands, WB_PostEdit } from '#app/feed/Feed_MCW/WBFlowPostEdit/WB_PostEdit';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
@@ -29,13 +28,8 @@ import { HeaderFullLayout } from '../Common/headers';
 import { Layout } from '../Common/Layout';
 import { CONST_ApplicationName, CONST_DesktopApplicationName } from '../constants';
 import { variables } from '../variables';
-import * as server from './postEditActions';
+import { useCaptions } from './postEditCaptions';
 
-const choiceTitles: Record<ChoiceName, string> = {
-  stores: 'Winkels',
-  audience: 'Zichtbaar voor',
-  period: 'Zichtbaar van - tot',
-};
 const { postEditOptionsWithDraft, postEditOptionsWithoutDraft, postEditOptionsNewWithoutDraft } =
   ActionSheetCaller;
 
@@ -91,22 +85,11 @@ export const PostEdit = defineComponent({
     const GetUser = useSource(LocalUser_KOVARec(), () =>
       LocalUser_KOVA.firstOrEmpty((q) => q.where('Id', '=', currentUserId())),
     );
-    const GetPostById = useSource([], async () => (await server.GetPostById(own)).List, {
-      after: (): unknown => isICTPost.value && CheckCanEditICTPost.refresh(),
-    });
-    const CheckCanEditICTPost = useSource({ CanEdit: false }, () => server.CheckCanEditICTPost(own), {
-      onDemand: true,
-    });
-    const isICTPost = computed(() => GetPostById.data[0]?.Post.PostTypeId === PostType.iCTCommunication);
-
-    const title = computed(() => {
-      if (choice.value) return choiceTitles[choice.value];
-      if (!own.PostId) return 'Nieuw bericht';
-      return CheckCanEditICTPost.data.CanEdit ? 'Bericht plaatsen op newsfeed' : 'Wijzig bericht';
-    });
-    const caption = computed(() => {
-      if (choice.value) return 'Opslaan';
-      return isUnplaced || (isICTPost.value && managesStore()) ? 'Plaats bericht' : 'Wijzig bericht';
+    const { title, caption } = useCaptions({
+      own,
+      isUnplaced,
+      choice,
+      isToBePlaced: () => !!editor.value?.isToBePlaced(),
     });
 
     function show(shown?: ChoiceName) {
