@@ -350,11 +350,14 @@ test.each(lists)(
     await tap(choice);
     await until(() => texts('.failed .row-title'), ['Laden is niet gelukt']);
     await saveChoice();
+    // the search goes with the choice, and does not tell that it loses the focus
+    document.querySelector('input[name=Input_SearchKeyword]')?.dispatchEvent(new Event('focus'));
     expect(form().choices).toEqual(choices);
   },
 );
 
 test('ICT, who keeps no drafts, reads that a new post would be placed', async () => {
+    expect(document.querySelector<HTMLElement>('.footer')!.style.display).toBe('');
   const phone = await writersPhone(server, ruben);
   const changed = { PostId: await idOf('Printers krijgen een update') };
   for (const [inputs, options] of [

@@ -94,6 +94,7 @@ export const PostEdit = defineComponent({
 
     function show(shown?: ChoiceName) {
       closeMessage(); // it was about the view that goes
+      editor.value?.handlerTextArea(false); // and so was the field in it, which does not tell that it loses the focus
       choice.value = shown;
       saveRequests.value = 0;
     }
