@@ -14,10 +14,11 @@ import { Post } from './tables';
 import { at, idOf, makeDemo } from './testing';
 import { choose, form, isVeiled, saveChoice, tap, texts, type, until, writersPhone } from './testingEditor';
 
-const { sheet, chooseFile, navigateTo, holdWork } = vi.hoisted(() => ({
+const { sheet, chooseFile, navigateTo, navigatedFromHistory, holdWork } = vi.hoisted(() => ({
   sheet: vi.fn(),
   chooseFile: vi.fn(),
   navigateTo: vi.fn(),
+  navigatedFromHistory: vi.fn(),
   holdWork: vi.fn(),
 }));
 vi.mock('#app/home/Velaro/Common/Layout', () => ({
@@ -27,6 +28,7 @@ vi.mock('#app/home/Velaro/Common/Layout', () => ({
 vi.mock('#app/platform/screens/navigation', async (original) => ({
   ...(await original<object>()),
   navigateTo,
+  navigatedFromHistory,
   holdWork,
 }));
 vi.mock('#app/platform/phone/actionSheet', () => ({ showActionSheet: sheet, closeActionSheet() {} }));
@@ -153,8 +155,6 @@ test.each([daan, sanne])('closing during a save that fails asks when it has (%i)
 
 test('a picture that is still on its way is not left behind, and one that a dead line held up goes along', async () => {
   const phone = await writeAs(daan, 'Met foto');
-  const park = 'TemporaryBlob_Save';
-  const release = phone.hold(park);
   // the phone makes a large one smaller first
   let becomeReady = (_: object) => {};
   sheet.mockResolvedValueOnce(2);
@@ -168,6 +168,8 @@ test('a picture that is still on its way is not left behind, and one that a dead
   becomeReady({ code: 'cancelled' });
   await until(isVeiled, false);
 
+  const park = 'TemporaryBlob_Save';
+  const release = phone.hold(park);
   await pickPicture();
   await until(() => phone.timesAsked(park), 1);
   await place(daan);
@@ -238,6 +240,13 @@ test('closing asks after a change, also a video that came and went; a draft is k
   arrive(true);
   await hasLeft();
   expect(await Post.count((q) => q.where('Id', '=', Id))).toBe(0);
+});
+
+test('an editor that the browser’s history opens again knows nothing of a later draft, and gives way to the news', async () => {
+  navigatedFromHistory.mockReturnValueOnce(true);
+  (await writersPhone(server, emre)).open();
+  expect(navigateTo.mock.lastCall?.[0]).toBe('/Velaro/FeedList');
+  expect(form().fields).toEqual([]);
 });
 
 test('what is asked for while one writes waits for the answer, and opens once the post is kept', async () => {
@@ -341,23 +350,23 @@ test.each(lists)(
     await tap(choice);
     await until(isVeiled, false);
     for (const name of [option, row]) await tap(name);
+    // the search goes with the choice, and does not tell that it loses the focus
+    document.querySelector('input[name=Input_SearchKeyword]')?.dispatchEvent(new Event('focus'));
     await blink();
     expect(phone.timesAsked(action)).toBe(1);
     await saveChoice();
     const { choices } = form();
     expect(choices.join()).toContain(row);
+    expect(document.querySelector<HTMLElement>('.footer')!.style.display).toBe('');
     phone.cut(action);
     await tap(choice);
     await until(() => texts('.failed .row-title'), ['Laden is niet gelukt']);
     await saveChoice();
-    // the search goes with the choice, and does not tell that it loses the focus
-    document.querySelector('input[name=Input_SearchKeyword]')?.dispatchEvent(new Event('focus'));
     expect(form().choices).toEqual(choices);
   },
 );
 
 test('ICT, who keeps no drafts, reads that a new post would be placed', async () => {
-    expect(document.querySelector<HTMLElement>('.footer')!.style.display).toBe('');
   const phone = await writersPhone(server, ruben);
   const changed = { PostId: await idOf('Printers krijgen een update') };
   for (const [inputs, options] of [
@@ -406,6 +415,7 @@ test('who is done before the phone knows which store this is shares with that st
 test('a manager places an ICT post in no store before the phone knows which one this is', async () => {
   const phone = await writersPhone(server, jamila);
   const answer = phone.holdStores();
+  phone.cut('ScreenDataSetGetPostById');
   phone.open({ PostId: await idOf('Printers krijgen een update') });
   await until(() => phone.timesAnswered('GetAttachments'), 1);
   await place(jamila);
@@ -413,12 +423,12 @@ test('a manager places an ICT post in no store before the phone knows which one 
   answer();
   await until(() => form().fields[0], 'Printers krijgen een update');
   expect(document.querySelector<HTMLTextAreaElement>('#PostMessageTextArea')!.placeholder).toBe('');
+  expect(texts('h1')).toEqual(['Bericht plaatsen op newsfeed']);
   await place(jamila);
   await hasLeft();
 });
 
 test('who changes the audience leaves the channels of a store where they do not work', async () => {
-  phone.cut('ScreenDataSetGetPostById');
   const writer = await writersPhone(server, sanne);
   const first = writer.open();
   await type('TextArea_Title', 'Voor twee winkels');
@@ -426,7 +436,6 @@ test('who changes the audience leaves the channels of a store where they do not 
   await place(sanne);
   await hasLeft();
   first.end();
-  expect(texts('h1')).toEqual(['Bericht plaatsen op newsfeed']);
 
   navigateTo.mockClear();
   const PostId = await idOf('Voor twee winkels');

@@ -4,6 +4,7 @@ import { lastView } from '#app/feed/Feed_MCW/list/memory';
 import { CheckIfCurrentUserIs_KOVAICTCommunication } from '#app/feed/Feed_MCW/roles';
 import type { ChoiceName } from '#app/feed/Feed_MCW/WBFlowPostEdit/OpenChoice';
 import { type PostEditCommands, WB_PostEdit } from '#app/feed/Feed_MCW/WBFlowPostEdit/WB_PostEdit';
+import { JS_NavigatedFromHistory } from '#app/libraries/DOvuri_Lib/navigation';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
@@ -53,12 +54,15 @@ export const PostEdit = defineComponent({
     let answerOther: ((mayOpen: boolean) => void) | undefined;
     let isGoingBack = false;
     const isUnplaced = !props.PostId || props.IsDraftPost;
+    /** Begun before, it knows nothing of a draft that was kept or placed since, and would replace it. */
+    const isStale = isUnplaced && JS_NavigatedFromHistory();
     // the same two buttons, but for a new post saving is placing
     const withoutDraft = props.PostId ? postEditOptionsWithoutDraft : postEditOptionsNewWithoutDraft;
     const ActionSheetCallerId =
       isUnplaced && !CheckIfCurrentUserIs_KOVAICTCommunication() ? postEditOptionsWithDraft : withoutDraft;
 
-    function OnInitialize() {
+    function OnInitialize(): unknown {
+      if (isStale) return toFeed(own.FeedViewTypeId, Transition.none);
       takeBackAsKey();
       holdWork({
         isUnsaved: () => !isDropped.value && !!editor.value?.hasChanges(),
@@ -227,14 +231,15 @@ export const PostEdit = defineComponent({
         </Button>
       </div>
     );
-    return () => (
-      <Layout
-        AddKeyboardHeightWhenKeyboardOpen
-        BackButtonPressed={OnClick_CloseButton}
-        KeyboardDidHide={() => editor.value?.handlerTextArea(false)}
-      >
-        {{ header, content, bottom }}
-      </Layout>
-    );
+    return () =>
+      !isStale && (
+        <Layout
+          AddKeyboardHeightWhenKeyboardOpen
+          BackButtonPressed={OnClick_CloseButton}
+          KeyboardDidHide={() => editor.value?.handlerTextArea(false)}
+        >
+          {{ header, content, bottom }}
+        </Layout>
+      );
   },
 });
