@@ -1,6 +1,7 @@
 // Pictures over the whole screen, to zoom in on and to swipe through.
 import { nextTick } from 'vue';
 import { closeOnBack } from '../platform/phone/platform';
+import { visit } from '../platform/screens/navigation';
 
 /** Vant names none of its parts. */
 const forScreenReaders = [
@@ -15,10 +16,12 @@ let viewer: { close(): void } | undefined;
 const closeViewer = () => viewer?.close();
 
 export async function openLightbox(images: string[], { startPosition = 0, maxZoom = 3 } = {}): Promise<void> {
+  const { number } = visit;
   const [{ showImagePreview }] = await Promise.all([
     import('vant/es/image-preview'),
     import('vant/es/image-preview/style'),
   ]);
+  if (number !== visit.number) return; // the user has gone elsewhere
   viewer = showImagePreview({
     images,
     startPosition,

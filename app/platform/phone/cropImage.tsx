@@ -4,7 +4,8 @@ import type { CropperImage, CropperSelection } from 'cropperjs';
 import { createApp, defineComponent, onMounted, ref } from 'vue';
 import { Icon } from '../blocks/Icon';
 import { whenTurned } from '../blocks/turned';
-import { type Answer, answer, cancelled } from './answer';
+import { visit } from '../screens/navigation';
+import { type Answer, answer, cancelled, disconnected } from './answer';
 import { toBlob } from './images';
 import { closeOnBack } from './platform';
 
@@ -16,7 +17,12 @@ interface CropOptions {
 
 export const cropImage = (picture: Blob, options: CropOptions = {}): Promise<Answer<Blob>> =>
   answer(async () => {
-    await Promise.all([import('cropperjs'), import('./cropImage.css')]); // the first registers its elements
+    const { number } = visit;
+    // the first registers its elements
+    await Promise.all([import('cropperjs'), import('./cropImage.css')]).catch(() => {
+      throw disconnected();
+    });
+    if (number !== visit.number) throw cancelled(); // the user has gone elsewhere
     const address = URL.createObjectURL(picture);
     const place = document.body.appendChild(document.createElement('div'));
     let close = () => {};

@@ -180,7 +180,8 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
       </button>
     );
     const tools = (file: Attachment) => [
-      isPicture(file.MimeType) && tool('Bijsnijden', 'crop', isLocked(file), () => CropOnClick(file)),
+      isPicture(file.MimeType) &&
+        tool('Bijsnijden', 'crop', isLocked(file) || !IsCropReady.value, () => CropOnClick(file)),
       tool('Weghalen', 'delete_outline', batch.isRunning, RemoveMultiFile),
     ];
     const refused = () => (

@@ -4,6 +4,7 @@ import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
 import { list } from '#app/platform';
 import { inputs } from '#app/platform/blocks/blocks';
+import { useBusy } from '#app/platform/blocks/busy';
 import { pickPicture, takePicture } from '#app/platform/phone/camera';
 import { cropImage } from '#app/platform/phone/cropImage';
 import { holdFile } from '#app/platform/phone/files';
@@ -31,7 +32,7 @@ export const WB_PostEditImages = defineComponent({
         handOver(await (isFromCamera ? takePicture : pickPicture)({ chosen })),
       );
     }
-    async function Handler_Crop(image: PostEditAttachmentRec, content: Blob) {
+    const { run: Handler_Crop } = useBusy(async (image: PostEditAttachmentRec, content: Blob) => {
       const cropped = await cropImage(content);
       const before = props.ImageList.length;
       await handOver(
@@ -43,7 +44,7 @@ export const WB_PostEditImages = defineComponent({
       await nextTick();
       // the whole picture goes only when the cropped one has come
       if (props.ImageList.length > before) await remove(image);
-    }
+    });
 
     const add = () =>
       addTile('photo', 'Afbeelding toevoegen', props.IsOnline, () =>
