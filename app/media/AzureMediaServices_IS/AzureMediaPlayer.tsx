@@ -65,9 +65,9 @@ export const AzureMediaPlayer = defineComponent({
     }
     async function CreatePlayer() {
       if (state.IsBeingProcessed) return raise(props.BeingProcessed);
-      const { createPlayer } = await import('./player');
-      if (!alive() || !VideoTag.value) return;
-      player = createPlayer(VideoTag.value, {
+      const loaded = await import('./player').catch(() => undefined); // the video says already that it is away
+      if (!loaded || !alive() || !VideoTag.value) return;
+      player = loaded.createPlayer(VideoTag.value, {
         techOrder,
         nativeControlsForTouch: own.IsNativeControlsForTouch,
         autoplay: false,
