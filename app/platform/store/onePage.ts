@@ -3,7 +3,7 @@
 let notice: Promise<typeof import('./OpenElsewhere')> | undefined;
 /** While another page has the app open this one says so; it goes on when that closes or hands over. */
 function sayElsewhere(isElsewhere: boolean) {
-  if (isElsewhere) notice ??= import('./OpenElsewhere');
+  if (isElsewhere) notice = import('./OpenElsewhere'); // each time: a line may have kept it away before
   void notice?.then(({ showOpenElsewhere }) => showOpenElsewhere(isElsewhere, takeOver));
 }
 
