@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { computed } from 'vue';
 import { nullDateTime } from '#app/platform';
-import { followDay } from '#app/platform/blocks/day';
+import { followDay, isAhead } from '#app/platform/blocks/day';
 import { AdvancedFormat_DatePickerInDutch, Format_MessageDateTime } from './dates';
 
 const zone = process.env.TZ;
@@ -39,6 +39,16 @@ test('a view that stays open past midnight, or until the next return, names the 
   vi.setSystemTime('2026-06-12T06:00:00.000Z');
   followDay();
   expect(shown.value).toBe('10-06-2026 14:05');
+});
+
+test('what a view says until a moment is gone at the first return after it', () => {
+  vi.setSystemTime('2026-06-10T08:00:00.000Z');
+  followDay();
+  const waits = computed(() => isAhead('2026-06-10T12:00:00.000Z'));
+  expect(waits.value).toBe(true);
+  vi.setSystemTime('2026-06-10T12:01:00.000Z');
+  followDay();
+  expect(waits.value).toBe(false);
 });
 
 test('the date picker gets its labels in its own notation', () => {

@@ -1,8 +1,9 @@
 // A view that says "Vandaag" grows old at midnight: it reads the day here, and is drawn again when that has changed.
 import { ref } from 'vue';
-import { addDays, type DateOnly, joinDateTime, today } from '../records/dateTime';
+import { addDays, type DateOnly, type DateTime, joinDateTime, now, today } from '../records/dateTime';
 
 const followed = ref('');
+const returnedOn = ref('');
 
 /** Today, for what a view says of a day. */
 export function dayInView(): DateOnly {
@@ -10,10 +11,14 @@ export function dayInView(): DateOnly {
   return today();
 }
 
+/** For what a view says only until then: once that has passed, it is drawn again at the next return to the app. */
+export const isAhead = (moment: DateTime): boolean => moment > now() && moment > returnedOn.value;
+
 let midnight: ReturnType<typeof setTimeout>;
 /** At the start and at each return to the app, whose timers may have slept. */
 export function followDay(): void {
   followed.value = today();
+  returnedOn.value = now();
   clearTimeout(midnight);
   midnight = setTimeout(followDay, Date.parse(joinDateTime(addDays(today(), 1), '00:00')) - Date.now());
 }

@@ -3,8 +3,9 @@ import { PostContentRec, PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/sh
 import { PostSharingStatus, PostType } from '#app/feed/Feed_MCS/staticLists';
 import { mustBeAccepted, tellFailure, unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { Button } from '#app/look/Button';
-import { longInteger, now } from '#app/platform';
+import { longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { isAhead } from '#app/platform/blocks/day';
 import { Icon } from '#app/platform/blocks/Icon';
 import { readAgain } from '#app/platform/blocks/readAgain';
 import { CheckIfCurrentUserIs_KOVAICTCommunication, managesStore } from '../roles';
@@ -99,7 +100,7 @@ export const WB_PostFeedItem = defineComponent({
       </p>
     );
     function status({ Post_VisibleFrom, PostSharingStatusId }: PostStr_ForSessionUserRec) {
-      if (Post_VisibleFrom > now())
+      if (isAhead(Post_VisibleFrom))
         return strip(
           'post-status-later',
           'schedule',
