@@ -15,7 +15,7 @@ import { WB_DeleteFile } from '../files/WB_DeleteFile';
 import { WB_ListConversationFiles } from '../files/WB_ListConversationFiles';
 import { useOlderMessages } from '../olderMessages';
 import { Conversation_ScreenView as View } from '../staticLists';
-import { fileShownBy, mayDeleteNow } from '../viewers/shownFile';
+import { fileShownBy, mayDeleteNow, whenTakenBack } from '../viewers/shownFile';
 import { WB_ConversationMessageShortHeader } from '../viewers/WB_ConversationMessageShortHeader';
 import { WB_ShowAttachmentFromURLGallery } from '../viewers/WB_ShowAttachmentFromURLGallery';
 import { ConversationEnding } from './ConversationEnding';
@@ -91,6 +91,10 @@ export const WB_ConversationDetail = defineComponent({
       if (view === View.conversation_Search) await raise(props.ConversationSearch);
     }
     const toView = (view: number) => () => Screen_ToggleScreenView(view);
+    whenTakenBack(
+      () => (shows(View.conversation_ViewFile) ? opened.value.Id : ''),
+      toView(View.conversation_ListFiles),
+    );
     const Handler_ConnectionError = toView(View.conversation_ViewDetails);
     async function Handler_Back() {
       const before = viewBefore[ScreenViewTypeId.value];

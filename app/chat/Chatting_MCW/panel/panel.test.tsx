@@ -12,7 +12,7 @@ import { closeMessage, messageShown } from '#app/platform/screens/messages';
 import { hasUnsavedWork } from '#app/platform/screens/navigation';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
-import { onChanged } from '../../Chatting_MCS/arrivals';
+import { onChanged, tellArrival } from '../../Chatting_MCS/arrivals';
 import { ConversationType, MessageType } from '../../Chatting_MCS/staticLists';
 import {
   LocalConversation,
@@ -121,6 +121,17 @@ test('Back leads from a file to the files, to the details, and only then out; a 
   expect(panel.raised).toEqual([]);
   pressBack();
   await vi.waitFor(() => expect(panel.raised).toEqual([['ConversationDetailClose']]));
+});
+
+test('a file that its sender deletes does not stay open for who is looking at it', async () => {
+  open();
+  for (const name of ['Alle media', 'lijst.pdf']) await tap(name);
+  await isTitled('Daan');
+  const deleted = { MessageStatusId: MessageStatus.delete, CreatedBy: 3 };
+  tellArrival([LocalConversationMessage.rec({ ...deleted, Id: 'another' })]);
+  await isTitled('Daan');
+  tellArrival([LocalConversationMessage.rec({ ...deleted, Id: 'his' })]);
+  await isTitled('Alle media');
 });
 
 test('a change that does not reach the server leads to the details, and Back while changing closes the panel', async () => {

@@ -5,7 +5,7 @@ import { longInteger, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { WB_DeleteFile } from '../files/WB_DeleteFile';
-import { fileShownBy, mayDeleteNow, useMessage } from './shownFile';
+import { fileShownBy, mayDeleteNow, useMessage, whenTakenBack } from './shownFile';
 import { WB_ConversationMessageShortHeader } from './WB_ConversationMessageShortHeader';
 import { WB_ShowAttachmentFromURLGallery } from './WB_ShowAttachmentFromURLGallery';
 
@@ -25,14 +25,10 @@ export const WB_ShowAttachmentOnChat = defineComponent({
   setup(props) {
     const { own, raise } = useBlock(props, { OnParametersChanged: (): unknown => GetMessage.refresh() });
     const GetMessage = useMessage(() => own.LocalConversationMessageId);
+    const close = () => raise(props.FileClose, false);
+    whenTakenBack(() => own.LocalConversationMessageId, close);
 
-    const left = () => (
-      <MenuIcon
-        IsSymbolACross
-        BackButtonHasDifferentBehavior
-        BackButton={() => raise(props.FileClose, false)}
-      />
-    );
+    const left = () => <MenuIcon IsSymbolACross BackButtonHasDifferentBehavior BackButton={close} />;
     const title = () => (
       <WB_ConversationMessageShortHeader LocalConversationMessageId={own.LocalConversationMessageId} />
     );

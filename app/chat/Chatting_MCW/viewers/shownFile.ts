@@ -1,6 +1,9 @@
+import { onBeforeUnmount } from 'vue';
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { currentUserId } from '#app/platform';
 import { useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
+import { onArrival } from '../../Chatting_MCS/arrivals';
 import { GetLocalConversationMessageById } from '../../Chatting_MCS/queries';
 import { LocalConversationMessageRec } from '../../Chatting_MCS/records';
 import type { FileShowStructRec } from '../records';
@@ -26,3 +29,10 @@ export const useMessage = (id: () => string, after?: () => unknown) =>
     async () => (await GetLocalConversationMessageById(id())) ?? LocalConversationMessageRec(),
     { after },
   );
+
+/** Somebody else has deleted the file that is open: their deletion counts for who is looking at it too. */
+export function whenTakenBack(id: () => string, close: () => unknown): void {
+  const isTakenBack = ({ Id, CreatedBy, MessageStatusId }: LocalConversationMessageRec) =>
+    Id === id() && MessageStatusId === MessageStatus.delete && CreatedBy !== currentUserId();
+  onBeforeUnmount(onArrival((messages) => messages.some(isTakenBack) && close()));
+}
