@@ -20,7 +20,8 @@ export function useColleagues(own: { StoreId: number; ConversationId: number; Is
   const source = useSource(
     fetchColleagues.outputs(),
     () => fetchColleagues({ StoreId: own.StoreId, ConversationId: own.ConversationId }),
-    { onDemand: !own.IsOnline },
+    // in a group that is being changed a later answer would turn the user's marks round
+    { onDemand: !own.IsOnline, live: !own.ConversationId },
   );
   const all = computed(() => plain(source.data).ConversationUser_DisplayList);
   const SearchKeyword = ref('');

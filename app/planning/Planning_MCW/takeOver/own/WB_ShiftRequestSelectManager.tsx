@@ -18,7 +18,9 @@ export const WB_ShiftRequestSelectManager = defineComponent({
   setup(props) {
     const { own, raise } = useBlock(props);
     const SearchKeyword = ref('');
-    const GetRows = useSource(SelectManager_GetRows.outputs(), () => SelectManager_GetRows(own));
+    const GetRows = useSource(SelectManager_GetRows.outputs(), () => SelectManager_GetRows(own), {
+      live: true,
+    });
     const selected = (IsSelected: boolean, UserId: number) =>
       raise(props.Event_ManagerSelected, UserId, IsSelected);
 
