@@ -19,6 +19,7 @@ import { WB_ShiftTakeOverRequest_Availability } from './detail/WB_ShiftTakeOverR
 import { WB_ShiftRequestInboxAvailable } from './inbox/WB_ShiftRequestInboxAvailable';
 import { WB_ShiftRequestInboxInbox } from './inbox/WB_ShiftRequestInboxInbox';
 import { WB_ShiftRequestDetailManagerUserSelect } from './manager/WB_ShiftRequestDetailManagerUserSelect';
+import { WB_ShiftRequestSendToManagerLastCheck } from './own/WB_ShiftRequestSendToManagerLastCheck';
 import * as actions from './serverActions';
 
 type Answer = (inputs: { MaxRecords: number }) => object;
@@ -223,6 +224,30 @@ test('a manager’s choice stays until that colleague is not available any more'
     ['SelectionChanged', true, 3, false],
     ['SelectionChanged', false, 0, false],
   ]);
+  end();
+});
+
+test('a request that has ended meanwhile can no longer go to a manager', async () => {
+  let isOver = false;
+  const { accepted: ShiftRequestUserStatusId } = ShiftRequestUserStatus;
+  const ShiftRequestUserCounterByStatusList = [{ ShiftRequestUserStatusId, NumberOfUsers: 2 }];
+  answering(
+    [actions.Replies_GetNumberOfUsers, () => ({ ShiftRequestUserCounterByStatusList })],
+    [
+      actions.LastCheck_GetLastCheck,
+      () => {
+        if (isOver) throw new ServerFailure('forbidden', 'Je hebt dit verzoek al ingetrokken.');
+        return {};
+      },
+    ],
+  );
+  const { raised, end } = showBlock(WB_ShiftRequestSendToManagerLastCheck, {
+    events: ['Event_NumberAvailable'],
+  });
+  await vi.waitFor(() => expect(raised).toEqual([['Event_NumberAvailable', 2]]));
+  isOver = true;
+  readAgain();
+  await vi.waitFor(() => expect(raised.at(-1)).toEqual(['Event_NumberAvailable', 0]));
   end();
 });
 

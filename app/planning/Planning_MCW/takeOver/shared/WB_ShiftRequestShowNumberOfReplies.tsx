@@ -14,7 +14,11 @@ export const WB_ShiftRequestShowNumberOfReplies = defineComponent({
   name: 'WB_ShiftRequestShowNumberOfReplies',
   props: replyProps,
   setup(props) {
-    const { own, raise } = useBlock(props, { OnParametersChanged: (): unknown => GetNumbers.refresh() });
+    const { own, raise } = useBlock(props, {
+      OnParametersChanged: (): unknown => GetNumbers.refresh(),
+      // it goes when the request can no longer be read
+      OnDestroy: (): unknown => raise(props.Event_NumberAvailable, 0),
+    });
     const GetNumbers = useSource(Replies_GetNumberOfUsers.outputs(), () => Replies_GetNumberOfUsers(own), {
       after: (): unknown => raise(props.Event_NumberAvailable, numberOf(ShiftRequestUserStatus.accepted)),
       live: true,
