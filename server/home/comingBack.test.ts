@@ -8,7 +8,7 @@ import { demonstration } from '../demo';
 import { sign } from '../directory/standInKeys';
 import '../features';
 import { demoStores, demoUsers } from '../users/demo';
-import { User } from '../users/tables';
+import { Role, User, User_Role } from '../users/tables';
 
 vi.mock('#app/home/Velaro/Common/Layout', () => ({
   Layout: (_: object, { slots }: { slots: Record<string, () => unknown> }) =>
@@ -31,6 +31,7 @@ beforeAll(async () => {
 
 async function signedIn(userId: number) {
   const { app, unsteady } = await server.person(userId, async () => ({
+    ...(await import('#app/feed/Feed_MCW/roles')),
     ...(await import('#app/home/Velaro/Common/OfflineDataSyncEvents')),
     ...(await import('#app/home/Velaro/ConversationFlow/ConversationDetail')),
     ...(await import('#app/home/Velaro/ConversationFlow/ConversationList')),
@@ -89,6 +90,16 @@ test('after a break in the pushes the planning is up to date too, not only the c
   onTestFinished(app.showBlock(app.OfflineDataSyncEvents).end);
   stream.opensAgain();
   await vi.waitFor(async () => expect(await app.LocalPlanningCounters.count()).toBe(1));
+});
+
+test('who has been made a manager meanwhile can decide about posts without starting the app anew', async () => {
+  const { app } = await signedIn(demoUsers.daan);
+  expect(app.managesStore()).toBe(false);
+  const { Id: Role_Id } = await Role.firstOrEmpty((q) => q.where('Name', '=', 'OS_KOVA_Manager'));
+  const Id = await User_Role.create({ Id: 0, User_Id: demoUsers.daan, Role_Id });
+  onTestFinished(async () => void (await User_Role.delete({ Id })));
+  await app.OfflineDataSync('');
+  expect(app.managesStore()).toBe(true);
 });
 
 test('who comes back soon has only what is new brought', async () => {

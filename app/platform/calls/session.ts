@@ -16,4 +16,10 @@ export async function readSession(): Promise<void> {
   Object.assign(session, SessionRec.read(await callServer('moduleservices/session')));
 }
 
+/** The user may have been given another role since the start; what has not changed draws nothing anew. */
+export async function readRoles(): Promise<void> {
+  const { UserId, Roles } = SessionRec.read(await callServer('moduleservices/session'));
+  if (UserId === session.UserId && String(Roles) !== String(session.Roles)) session.Roles = Roles;
+}
+
 export const forgetSession = () => session.reset();

@@ -3,6 +3,7 @@ import { SyncChat, SyncLocalConversations_FilterDateTime } from '#app/chat/Chatt
 import { SyncLocalOnboardingSteps } from '#app/home/Velaro_Onboarding_MCW/steps';
 import { TriggerOfflineDataSync } from '#app/libraries/DOvuri_Pat/sync';
 import { now, nullDateTime } from '#app/platform';
+import { readRoles } from '#app/platform/calls/session';
 import { isSyncReady } from '#app/platform/calls/sync';
 import { LastSynchronisationDateTime_CreateOrUpdate, newsSince } from '#app/sync/Velaro_MSync/markers';
 import { Sync_LocalGeneralSettings, SyncWrapper_ApplicationalConfig } from '#app/sync/Velaro_MSync/settings';
@@ -54,6 +55,7 @@ async function syncChat(): Promise<void> {
 
 async function syncAll(): Promise<void> {
   await SyncUserData();
+  await readRoles();
   await SyncWrapper_UserStore();
   await Client_SetStoreVariables(); // the server may have moved the user to another store
   await OfflineDataSync_ApplicationalConfig(CONST_ApplicationName());
