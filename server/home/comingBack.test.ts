@@ -1,6 +1,7 @@
 // The chat's screens on somebody's phone, while syncs wait or run behind them.
 import '../core/testingPage';
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
 import { endSessionsOf } from '../core/sessions';
 import { startTestServer } from '../core/testing';
@@ -110,6 +111,23 @@ test('who comes back soon has only what is new brought', async () => {
   unsteady(async (path, what) => what === 'answer' || asked.push(path) > 0);
   await app.OfflineDataSync(chat);
   expect(asked).toEqual([expect.stringContaining('SyncChattingMeta_OneServerCall')]);
+});
+
+test('who comes back to a conversation hears at once whether the other one is there', async () => {
+  const { app, unsteady } = await signedIn(demoUsers.sanne);
+  await app.Sync_ConversationHeaders();
+  const pair = await app.LocalConversation.first((q) =>
+    q.where('ConversationTypeId', '=', ConversationType.oneOnOne),
+  );
+  const asks = vi.fn();
+  unsteady(async (path, what) => {
+    if (path.endsWith('GetUserStatus') && what === 'request') asks();
+    return true;
+  });
+  onTestFinished(app.showBlock(app.ConversationDetail, { inputs: { LocalConversationId: pair!.Id } }).end);
+  await vi.waitFor(() => expect(asks).toHaveBeenCalledTimes(1));
+  document.dispatchEvent(new Event('visibilitychange'));
+  await vi.waitFor(() => expect(asks).toHaveBeenCalledTimes(2));
 });
 
 test('a conversation says that messages are fetched while a sync runs, and not when one comes back to it later', async () => {

@@ -1,8 +1,9 @@
-import { ref } from 'vue';
+import { onBeforeUnmount, ref } from 'vue';
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import { useConversationRow } from '#app/chat/Chatting_MCW/conversationRow';
 import { askAgain } from '#app/libraries/DOvuri_Lib/failures';
 import type { useBlock } from '#app/platform/blocks/blocks';
+import { onVisible } from '#app/platform/phone/visibility';
 import { navigateTo, Transition } from '#app/platform/screens/navigation';
 import { usePresence } from './presence';
 import { GetIsVideoSharingEnabled } from './serverActions';
@@ -17,6 +18,8 @@ export function useConversation(LocalConversationId: number, later: ReturnType<t
   const { presence, Screen_UserStatusPolling_Init } = usePresence({ LocalConversationId, isOneOnOne, later });
   const IsVideoSharingEnabled = ref(false);
   let hasAsked = false;
+  // behind another app nobody was asked for
+  onBeforeUnmount(onVisible(() => later(Screen_UserStatusPolling_Init)));
 
   async function OnAfterFetch_GetLocalConversationById() {
     if (!row.data.Id)
