@@ -4,13 +4,16 @@ const duration = 250;
 const isStill = matchMedia('(prefers-reduced-motion: reduce)');
 const topOf = (part: Element) => part.getBoundingClientRect().top;
 
-/** Scrolls the screen along with a list whose part has moved by so much; a short list gets the room for it. */
+/** Scrolls the screen along with a list whose part has moved by so much; one that is too short for that gets room. */
 function follow(list: HTMLElement, moved: number) {
   const area = list.closest('.content');
   if (!area) return;
   const scrollTop = area.scrollTop + moved;
-  const end = area.getBoundingClientRect().bottom + moved;
-  list.style.minHeight = scrollTop > 0 ? `${end - topOf(list)}px` : '';
+  list.style.minHeight = '';
+  area.scrollTop = scrollTop;
+  const missing = scrollTop - area.scrollTop;
+  if (missing < 1) return;
+  list.style.minHeight = `${area.getBoundingClientRect().bottom + missing - topOf(list)}px`;
   area.scrollTop = scrollTop;
 }
 
