@@ -1,6 +1,6 @@
 import sharp from 'sharp';
 import { afterAll, expect, test } from 'vitest';
-import { pathOf, storeFile } from './files';
+import { fileAt, pathOf, storeFile, storeSmallCopy } from './files';
 import { smallCopy } from './images';
 import { startTestServer } from './testing';
 
@@ -43,4 +43,27 @@ test('a stored photo does not tell where it was taken', async () => {
   const file = await storeFile([photo], about, [{ types: ['image/jpeg'], maxSize: Infinity }]);
   const { width, height, exif } = await sharp(pathOf(file)).metadata();
   expect([width, height, exif]).toEqual([20, 40, undefined]);
+});
+
+test('the small copy of a screenshot or a panorama is sharp enough to be cut off', async () => {
+  const sizes = [];
+  for (const [width, height] of [
+    [1200, 2600],
+    [1920, 360],
+    [1600, 1200],
+  ]) {
+    const picture = await sharp({ create: { width, height, channels: 3, background: '#fff' } })
+      .png()
+      .toBuffer();
+    const about = { Name: 'scherm.png', Kind: 'photo', UserId: 1 };
+    const file = await storeFile([picture], about, [{ types: ['image/png'], maxSize: Infinity }]);
+    const copy = await fileAt(await storeSmallCopy(file));
+    const small = await sharp(pathOf(copy!)).metadata();
+    sizes.push([small.width, small.height]);
+  }
+  expect(sizes).toEqual([
+    [480, 1040],
+    [1920, 360],
+    [640, 480],
+  ]);
 });

@@ -5,15 +5,21 @@ interface Size {
   height: number;
   /** 1 to 100 */
   quality?: number;
+  /** The picture fills the size in place of fitting into it: for where its ends are cut off. */
+  isFilled?: boolean;
 }
 
 /** Fits a picture into a size, upright; one that fits already is handed back untouched. */
-export async function resizeImage(picture: Blob, { width, height, quality = 80 }: Size): Promise<Blob> {
+export async function resizeImage(
+  picture: Blob,
+  { width, height, quality = 80, isFilled }: Size,
+): Promise<Blob> {
   // a moving picture would stand still
   if (picture.type === 'image/gif') return picture;
   const bitmap = await createImageBitmap(picture).catch(() => undefined);
   if (!bitmap) return picture;
-  const scale = Math.min(1, width / bitmap.width, height / bitmap.height);
+  const scales = [width / bitmap.width, height / bitmap.height];
+  const scale = Math.min(1, isFilled ? Math.max(...scales) : Math.min(...scales));
   if (scale === 1) return picture;
   const canvas = document.createElement('canvas');
   canvas.width = Math.max(1, Math.round(bitmap.width * scale));

@@ -109,7 +109,7 @@ async function sendOne(
 
 /** Nothing on a phone that cannot make it: the server has one too. */
 const smallCopyOf = (picture: Blob) =>
-  resizeImage(picture, { width: 640, height: 640 }).catch(() => undefined);
+  resizeImage(picture, { width: 480, height: 480, isFilled: true }).catch(() => undefined);
 
 type VideoMessage = Omit<Parameters<typeof LocalConversationMessageWrapper_SendTextAndVideo>[0], 'Video'>;
 
