@@ -51,7 +51,9 @@ async function greet() {
   console.log(`\n  Velaro is ready: ${settings.origin}\n`);
   if (!isStandIn) return;
   console.log('  You can sign in as');
-  for (const { name, line } of await choices()) console.log(`    ${name.padEnd(18)} ${line}`);
+  const people = await choices();
+  const width = Math.max(...people.map(({ name }) => name.length));
+  for (const { name, line } of people) console.log(`    ${name.padEnd(width)}  ${line}`);
   console.log('\n  To be a second person too, open the address in a private window and sign in there.\n');
 }
 
