@@ -10,7 +10,7 @@ export async function handOverPicture(UserId: number, SessionGUID: string, pictu
   await TemporaryBlob.createOrUpdate({
     SessionGUID,
     UserId,
-    Content: await smallCopyOrRefusal(UserId, picture, 1280),
+    Content: await smallCopyOrRefusal(UserId, picture, 960),
     Thumbnail: await smallCopyOrRefusal(UserId, picture, 192),
     CreatedOn: moment(),
   });

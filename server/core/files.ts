@@ -85,8 +85,7 @@ export async function storeFile(
 
 /** The small copy of a stored picture as a file of its own, parked like any other; refuses what is no picture. */
 export async function storeSmallCopy(file: StoredFile): Promise<string> {
-  // a long picture is cut off where it is shown: what is left must still be sharp
-  const content = await smallCopy(file.UserId, pathOf(file), 480, 'outside').catch(() => {
+  const content = await smallCopy(file.UserId, pathOf(file), 480).catch(() => {
     throw new Refusal('Deze afbeelding is niet te openen.');
   });
   const about = { Name: file.Name, Kind: file.Kind, UserId: file.UserId, IsParked: true };

@@ -12,19 +12,15 @@ async function opened(picture: Uint8Array | string) {
 }
 
 /**
- * A JPEG that fits into a square of this many pixels, or just fills it, the right way up and without what the camera
- * wrote into it. Takes the bytes or a path; fails on what is no picture.
+ * A JPEG whose shorter side has this many pixels, the right way up and without what the camera wrote into it: where it
+ * is shown, the ends of a long picture are cut off, and what is left must be sharp. Takes the bytes or a path; fails
+ * on what is no picture.
  */
-export const smallCopy = (
-  userId: number,
-  picture: Uint8Array | string,
-  side: number,
-  fit: 'inside' | 'outside' = 'inside',
-): Promise<Uint8Array> =>
+export const smallCopy = (userId: number, picture: Uint8Array | string, side: number): Promise<Uint8Array> =>
   inTurn(`pictures of ${userId}`, async () =>
     (await opened(picture))
       .rotate()
-      .resize(side, side, { fit, withoutEnlargement: true })
+      .resize(side, side, { fit: 'outside', withoutEnlargement: true })
       .flatten({ background: '#fff' })
       .jpeg({ quality: 75 })
       .toBuffer(),

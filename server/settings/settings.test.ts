@@ -55,7 +55,7 @@ test('a photo on its side stands upright, tells no place, and is the one that co
     .toBuffer();
   const { LocalUser_KOVA_rec } = await (await phone(daan)).Wrapper_ChangeUserPicture(asPhoto(taken));
   const { width, height, exif } = await sharp(LocalUser_KOVA_rec.BinaryDataAvatar).metadata();
-  expect({ width, height, exif }).toEqual({ width: 192, height: 384, exif: undefined });
+  expect({ width, height, exif }).toEqual({ width: 384, height: 768, exif: undefined });
   expect((await peopleBy([daan])).get(daan)!.BinaryData).not.toEqual(before.BinaryData);
 
   let cookie = '';

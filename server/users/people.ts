@@ -30,7 +30,7 @@ async function photosOf(userIds: number[]) {
     smallPhotos.set(
       UserId,
       // nobody's own work: colleagues wait for it. What is no picture stays behind
-      smallCopy(0, Content, 192).catch(() => undefined),
+      smallCopy(0, Content, 160).catch(() => undefined),
     );
   return new Map(await Promise.all(userIds.map(async (id) => [id, await smallPhotos.get(id)] as const)));
 }
