@@ -46,6 +46,8 @@ export function configureSync(workOfUnit: (unit: string) => Promise<void>, given
 export const isSyncReady = (): boolean => work !== undefined;
 /** Whether a unit runs: an event will tell of its end. */
 export const isSyncing = (): boolean => running !== undefined;
+/** Whether a unit that failed waits for its next try. */
+export const isPostponed = (unit: string): boolean => failed.has(unit);
 
 /** Asks for a unit and returns at once; events tell what becomes of it. */
 export function startSync(unit: string, discardPending = false): void {

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { LocalConversation } from '#app/chat/Chatting_MCS/tables';
 import { AppUpdateIgnored, AppUpdateIgnoredRec } from '#app/home/Velaro_Update_MCW/tables';
 import { ModuleType, PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
@@ -13,7 +13,7 @@ import { CommunicationFailure } from '#app/platform';
 import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
 import { forgetSession, readSession } from '#app/platform/calls/session';
-import { configureSync } from '#app/platform/calls/sync';
+import { configureSync, isPostponed, stopSync } from '#app/platform/calls/sync';
 import { clearLog, logEntries } from '#app/platform/log';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
@@ -69,13 +69,16 @@ test.each([
 });
 
 test('a planning push whose call gets lost still reaches its screen, and a sync brings the rest', async () => {
-  const synced: string[] = [];
-  configureSync(async (unit) => void synced.push(unit), OfflineDataSyncConfiguration());
-  expect(await push({ ModuleTypeId: ModuleType.leaveRequest, Attribute1: 12, StoreId: 2 })).toMatchObject({
-    Attribute1: '12',
-    StoreId: 2,
-  });
-  await vi.waitFor(() => expect(synced).toContain(String(SyncUnit.allData)));
+  const allData = String(SyncUnit.allData);
+  const sync = vi.fn().mockRejectedValue(new CommunicationFailure('the line is still dead'));
+  configureSync(sync, OfflineDataSyncConfiguration());
+  onTestFinished(stopSync);
+  for (const Attribute1 of [12, 13, 14]) {
+    const given = { ModuleTypeId: ModuleType.leaveRequest, Attribute1, StoreId: 2 };
+    expect(await push(given)).toMatchObject({ Attribute1: String(Attribute1), StoreId: 2 });
+    await vi.waitFor(() => expect(isPostponed(allData)).toBe(true));
+  }
+  expect(sync.mock.calls).toEqual([[allData]]);
 });
 
 test('reading an item of another store leaves that store the badge of its other news', async () => {

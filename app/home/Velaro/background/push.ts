@@ -14,6 +14,7 @@ import {
 import type { LocalPlanningCountersRec } from '#app/planning/Planning_MCS/records';
 import { caught, currentUserId, log, logError, now } from '#app/platform';
 import { readAgain } from '#app/platform/blocks/readAgain';
+import { isPostponed } from '#app/platform/calls/sync';
 import { hardwareId } from '#app/platform/phone/buildInfo';
 import { platform } from '#app/platform/phone/platform';
 import {
@@ -32,6 +33,7 @@ import {
   UnregisterDevice as unregisterOlderWay,
 } from '#app/sync/FirebaseMobile/device';
 import { SyncWrapper_ApplicationalConfig } from '#app/sync/Velaro_MSync/settings';
+import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
 import { SyncWrapper_UserStore } from '#app/sync/Velaro_MSync/stores';
 import { CONST_ApplicationName, CONST_DesktopApplicationName } from '../constants';
 import { Client_SetStoreVariables } from '../entry/stores';
@@ -110,7 +112,8 @@ export async function Notification_ProcessNotification(KeyValuePairList: KeyValu
     concerned = await processByModule(notification, StoreId);
   } catch (error) {
     logError('Notification_ProcessNotification', caught(error));
-    startWholeSync(); // it brings what the lost call would have
+    // it brings what the lost call would have; many pushes on a dead line ask for it once
+    if (!isPostponed(String(SyncUnit.allData))) startWholeSync();
   }
   // a push without a store of its own concerns the one in session
   return { ...notification, StoreId: concerned || variables.SelectedStoreID };
