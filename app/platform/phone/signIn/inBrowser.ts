@@ -3,14 +3,13 @@
 import {
   type AccountInfo,
   type AuthenticationResult,
-  EventType,
   InteractionRequiredAuthError,
   PublicClientApplication,
 } from '@azure/msal-browser';
 import type { Account, Answered, SignedIn, SignInPlugin } from './operations';
-import { returnChannel } from './returnAddress';
+import { returnMark } from './returnAddress';
 import { signInSettings } from './settings';
-import { takeSignInWindow } from './window';
+import { openSignInWindow, takeSignInWindow } from './window';
 
 let client: PublicClientApplication | undefined;
 let scopes: string[] = [];
@@ -18,7 +17,7 @@ let scopes: string[] = [];
 const codes: Record<string, string[]> = {
   CANCELLED: ['user_cancelled', 'user_canceled', 'access_denied'],
   // a window that no touch opened is blocked: the user must start the sign-in
-  INTERACTION: ['popup_window_error', 'empty_window_error'],
+  INTERACTION: ['blocked'],
   NETWORK: [
     'no_network_connectivity',
     'network_error',
@@ -70,42 +69,28 @@ const toSignedIn = ({ accessToken, account }: AuthenticationResult): SignedIn =>
 const patience = 30 * 60_000;
 
 /**
- * Fails as soon as the user has closed the window; the library itself would go on waiting. The return page says on
- * its channel that the window closed because the sign-in is over.
+ * Fails as soon as the user has closed the window; the library itself would go on waiting. The return page leaves a
+ * mark when the window closes because the sign-in is over: a message comes too late on a busy machine.
  */
-function watchWindow(client: PublicClientApplication) {
-  let opened: Window | undefined;
+function watchWindow(opened: Window) {
   let timesClosed = 0;
   let timer = 0;
-  const over = new BroadcastChannel(returnChannel);
-  const listening = client.addEventCallback(
-    ({ payload }) => {
-      opened = (payload as { popupWindow: Window }).popupWindow;
-    },
-    [EventType.POPUP_OPENED],
-  );
-  function stop() {
-    clearInterval(timer);
-    over.close();
-    if (listening) client.removeEventCallback(listening);
-  }
-  over.onmessage = stop;
+  localStorage.removeItem(returnMark);
   const closed = new Promise<never>((_, reject) => {
     timer = window.setInterval(() => {
       // the window of a directory that shuts itself off looks closed at once, but then the user is still there
-      const isBack = opened?.closed && document.hasFocus();
-      // the message may come a moment after the window has gone
+      const isBack = opened.closed && document.hasFocus() && !localStorage.getItem(returnMark);
+      // such a directory has the mark come a moment after the window has gone
       if (isBack && ++timesClosed > 4) reject(failure('user_cancelled'));
     }, 250);
   });
-  return { closed, stop };
+  return { closed, stop: () => clearInterval(timer) };
 }
 
-/** The library opens its window itself, which is too late on a slow line: this gives it the one of the tap. */
-function windowOfTap(): Window | undefined {
-  const opened = takeSignInWindow();
+/** The library opens its window itself, which is too late on a slow line: this page opens it the one that is there. */
+function pageOpening(opened: Window): Window {
   const get = (page: Window, name: keyof Window) => (name === 'open' ? () => opened : page[name]);
-  return opened ? new Proxy<Window>(window, { get: get as ProxyHandler<Window>['get'] }) : undefined;
+  return new Proxy(window, { get: get as ProxyHandler<Window>['get'] });
 }
 
 export const signInBrowser: SignInPlugin = {
@@ -133,13 +118,16 @@ export const signInBrowser: SignInPlugin = {
   interactive: ({ loginHint, prompt } = {}) =>
     answered(async () => {
       const client = ready();
-      const watched = watchWindow(client);
+      const opened = takeSignInWindow() ?? openSignInWindow();
+      if (!opened) throw failure('blocked');
+      if (opened.closed) throw failure('user_cancelled'); // while the line was slow
+      const watched = watchWindow(opened);
       const request = {
         scopes,
         loginHint,
         prompt: prompt?.toLowerCase(),
         overrideInteractionInProgress: true,
-        popupWindowParent: windowOfTap(),
+        popupWindowParent: pageOpening(opened),
       };
       const signedIn = await Promise.race([client.loginPopup(request), watched.closed]).finally(watched.stop);
       // one account at a time: the new one takes the place of any other

@@ -1,2 +1,2 @@
-/** On which the sign-in window says that it has done its work. */
-export const returnChannel = 'velaro-signin';
+/** Stands in `localStorage` once the sign-in window has done its work. */
+export const returnMark = 'velaro-signin';

@@ -4,17 +4,17 @@ import { isNative } from '../platform';
 
 let waiting: Window | null = null;
 
-/** As large as the directory's own library makes it, in the middle of the page. */
-function place(): string {
+/** As large as the directory's own library makes it, in the middle of the page; nothing when the browser blocks it. */
+export function openSignInWindow(): Window | null {
   const [width, height] = [483, 600];
   const left = Math.max(0, (innerWidth - width) / 2 + screenX);
   const top = Math.max(0, (innerHeight - height) / 2 + screenY);
-  return `width=${width},height=${height},left=${left},top=${top}`;
+  return openWindow(`width=${width},height=${height},left=${left},top=${top}`);
 }
 
 /** Runs a sign-in that the user has just tapped for; a window that it did not come to is closed again. */
 export async function withSignInWindow(signIn: () => Promise<void>): Promise<void> {
-  if (!isNative()) waiting = openWindow(place());
+  if (!isNative()) waiting = openSignInWindow();
   try {
     await signIn();
   } finally {
