@@ -224,10 +224,14 @@ test('a live source follows the server quietly, and what did not come is asked f
   expect(drawn.filter(Boolean)).toEqual([]);
   answer = () => ({ line: 'newest' });
   expect(await after('synced')).toBe('newest');
-  answer = () => new Promise(() => {}); // its call hangs while a sync gets through
+  let giveUp = () => {};
+  answer = () => new Promise((_, fails) => (giveUp = () => fails(timeOut)));
   await after();
   answer = () => ({ line: 'here' });
-  expect(await after('synced')).toBe('here');
+  expect(await after('synced')).toBe('newest'); // its call may still arrive
+  giveUp(); // it hung while the sync got through
+  await settle();
+  expect(find('button')!.textContent).toBe('here');
   answer = fail(timeOut);
   void tap(); // what the user asks for is not quiet, also when the phone comes back meanwhile
   expect([await after(), failures.splice(0), drawn.at(-1)]).toEqual(['here', [timeOut], timeOut]);

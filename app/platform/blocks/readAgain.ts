@@ -5,12 +5,14 @@ import { CommunicationFailure } from '../failures';
 type Occasion = 'back' | 'synced' | 'stored';
 /** Each with whether a sync, or what the phone has stored, helps it too. */
 const readers = new Map<() => unknown, (when: Occasion) => boolean>();
+let timesSynced = 0;
 
 /**
  * Has the blocks on screen read again what may have changed; `synced`: only those that a sync has helped; `stored`:
  * only those that show the phone's own tables, which asks the server for nothing.
  */
 export function readAgain(when: Occasion = 'back'): void {
+  if (when === 'synced') timesSynced += 1;
   for (const [read, isHelped] of [...readers]) if (when === 'back' || isHelped(when)) read();
 }
 
@@ -25,8 +27,8 @@ export function useReadAgain(
 ): void {
   const instance = getCurrentInstance();
   let hasMissed = false;
-  async function quietly() {
-    hasMissed = true; // its call may hang while a sync gets through
+  async function quietly(): Promise<void> {
+    const before = timesSynced;
     try {
       await read();
       hasMissed = false;
@@ -34,6 +36,7 @@ export function useReadAgain(
       // nobody asked for it, so the old stays without a word
       hasMissed = error instanceof CommunicationFailure;
       if (!hasMissed) throw error;
+      if (timesSynced > before) await quietly(); // its call hung while a sync got through: no other may come
     }
   }
   const reader = () => callWithAsyncErrorHandling(quietly, instance, 0);
