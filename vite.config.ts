@@ -85,6 +85,7 @@ export default defineConfig({
     // only something that hangs takes this long, also on a machine with other work
     testTimeout: 120_000,
     hookTimeout: 120_000,
+    expect: { poll: { timeout: 30_000, interval: 10 } },
     // newer Nodes have a storage of their own, which would hide the page's
     execArgv: process.allowedNodeEnvironmentFlags.has('--experimental-webstorage')
       ? ['--no-experimental-webstorage']
