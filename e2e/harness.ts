@@ -49,7 +49,7 @@ function told(error: unknown): string {
 
 export const pictures = '.scratch/e2e';
 /** For one wait, also on a machine with much other work. */
-const patience = 60_000;
+export const patience = 60_000;
 /** For a whole road. */
 const longest = 600_000;
 

@@ -4,7 +4,7 @@ import sharp from 'sharp';
 import { PushNotificationField_GetNotificationFields as fieldsOf } from '#app/libraries/DOvuri_Lib/notifications';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import type { PushMessage } from '#app/platform/calls/pushMessage';
-import { road } from './harness';
+import { patience, road } from './harness';
 import { comeIn, writeTo } from './people';
 import { closeWithBack, openTab, pick, press, screen, settled, tap } from './screen';
 import { goBack, lineOf, openChatTab, openConversation, say } from './talking';
@@ -43,7 +43,7 @@ async function overhear(page: Page) {
 
 /** Ends when the picture on the screen is the red one. */
 async function turnsRed(picture: Locator) {
-  for (const until = Date.now() + 30_000; Date.now() < until; ) {
+  for (const until = Date.now() + patience; Date.now() < until; ) {
     const shot = await picture.screenshot().catch(() => undefined); // it is drawn anew
     const { r = 0, g = 0 } = shot ? (await sharp(shot).stats()).dominant : {};
     if (r > 200 && g < 60) return;

@@ -2,7 +2,7 @@
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import sharp from 'sharp';
-import { road, type World } from '../harness';
+import { patience, road, type World } from '../harness';
 import { type Line, openLine } from '../line';
 import { playAndroid } from './android';
 import { contain } from './container';
@@ -10,7 +10,7 @@ import { type Outside, type ServiceMessage, startOutside } from './outside';
 
 /** Waits for something on the native side, which no page shows. */
 export async function until<T>(look: () => T | Promise<T>): Promise<NonNullable<T>> {
-  for (const deadline = Date.now() + 30_000; Date.now() < deadline; ) {
+  for (const deadline = Date.now() + patience; Date.now() < deadline; ) {
     const found = await look();
     if (found) return found;
     await new Promise((done) => setTimeout(done, 25));
