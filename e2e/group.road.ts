@@ -1,4 +1,6 @@
-import { readFile } from 'node:fs/promises';
+import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import type { Page, Route } from 'playwright-core';
 import { pdfOf } from '#server/documents/demoPdf';
 import { road } from './harness';
@@ -15,7 +17,7 @@ const file = (name: string, mimeType: string, content: Uint8Array | string) => (
 const jpeg = (name: string, content: Uint8Array | string) => file(name, 'image/jpeg', content);
 const pdf = (name: string, content: Uint8Array | string) => file(name, 'application/pdf', content);
 
-async function attach(page: Page, option: string, ...files: ReturnType<typeof file>[]) {
+async function attach(page: Page, option: string, files: Parameters<typeof pick>[2]) {
   await tap(page, 'Bijlage toevoegen');
   await pick(page, option, files);
 }
@@ -83,11 +85,12 @@ road(
     });
 
     await step('a bad document gets its reason', async () => {
+      // the browser reads it by itself: to be handed so much takes it half a minute on a busy machine
+      const folder = await mkdtemp(join(tmpdir(), 'velaro-'));
+      const large = join(folder, 'groot.pdf');
+      await writeFile(large, new Uint8Array(21 * 1024 * 1024));
       for (const [bad, reason] of [
-        [
-          pdf('groot.pdf', new Uint8Array(21 * 1024 * 1024)),
-          'Dit document overschrijdt de maximale grootte van 20 mb.',
-        ],
+        [large, 'Dit document overschrijdt de maximale grootte van 20 mb.'],
         [file('spel.exe', 'application/x-msdownload', 'MZ'), 'Deze extensie wordt niet ondersteund'],
         [pdf('leeg.pdf', ''), '“leeg.pdf” is leeg.'],
         [pdf('stuk.pdf', 'geen pdf'), '“stuk.pdf” is beschadigd'],
@@ -96,13 +99,14 @@ road(
         await sees(sanne, reason);
         await tap(sanne, 'Kies een ander bestand');
       }
+      await rm(folder, { recursive: true });
     });
 
     await step(
       'of a batch the broken picture stays out, and each of the others keeps its caption',
       async () => {
         const good = await Promise.all([1, 2, 3].map(async (n) => jpeg(`winkel-${n}.jpg`, await photo(n))));
-        await attach(sanne, "Foto's kiezen", jpeg('stuk.jpg', 'geen foto'), ...good);
+        await attach(sanne, "Foto's kiezen", [jpeg('stuk.jpg', 'geen foto'), ...good]);
         await message(sanne, '“stuk.jpg” is beschadigd').click();
         const caption = sanne.getByRole('textbox', { name: 'Onderschrift' });
         await caption.fill('Zo was het vorig jaar');
