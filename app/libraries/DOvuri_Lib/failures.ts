@@ -53,15 +53,19 @@ export function unlessUnreachable(error: unknown): undefined {
   if (!(error instanceof CommunicationFailure)) throw error;
 }
 
+const waits = new WeakMap<() => unknown, number>();
 /**
- * `catch` for a fetch without which the view would say something untrue: it is made again soon. Without a network it is
- * not: the caller asks again by itself once there is one.
+ * `catch` for a fetch without which the view would say something untrue: it is made again soon, on a dead line ever more
+ * seldom. Without a network it is not: the caller asks again by itself once there is one.
  */
 export const askAgain =
   (later: (ask: () => unknown, milliseconds: number) => unknown, ask: () => Promise<unknown>) =>
   (error: unknown): undefined => {
     unlessUnreachable(error);
-    if (isOnline()) later(() => ask().catch(askAgain(later, ask)), 5000);
+    if (!isOnline()) return;
+    const wait = waits.get(ask) ?? 5000;
+    waits.set(ask, Math.min(3 * wait, 60_000));
+    later(() => ask().catch(askAgain(later, ask)), wait);
   };
 
 /** `unlessUnreachable`, but only without a network: the band under the header has said it all. */

@@ -9,7 +9,7 @@ import {
 } from '#app/platform';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
-import { failureText } from './failures';
+import { askAgain, failureText } from './failures';
 import {
   LastSynchronizationDateTime_CreateOrUpdate,
   LastSynchronizationDateTime_Get,
@@ -45,6 +45,14 @@ test('a failure gets its own text for the user, or that of its kind; the runtime
   expect(await failureText('test', new CommunicationFailure('x'))).toBe('Geen verbinding.');
   expect(await failureText('test', new UserException('Test.Refused', 'Te laat.'))).toBe('Te laat.');
   await expect(failureText('test', new SystemFailure('x'))).rejects.toThrow(SystemFailure);
+});
+
+test('a fetch that a dead line keeps away is made again, ever more seldom', async () => {
+  const waits: number[] = [];
+  const ask = () => Promise.reject(new CommunicationFailure('x'));
+  const later = (again: () => unknown, wait: number) => waits.push(wait) < 5 && again();
+  await ask().catch(askAgain(later, ask));
+  await vi.waitFor(() => expect(waits).toEqual([5000, 15_000, 45_000, 60_000, 60_000]));
 });
 
 test.each([
