@@ -146,7 +146,7 @@ export const ConversationDetail = defineComponent({
         );
       if (isPartnerGone(row.data))
         return (
-          <WB_ChatWriteDisabled DisabledMessage="Jullie werken niet meer samen in deze winkel. Je kunt geen berichten versturen." />
+          <WB_ChatWriteDisabled DisabledMessage="Jullie werken niet meer samen in de winkel van dit gesprek. Je kunt hier geen berichten versturen." />
         );
       return [
         <UnsentFiles LocalConversationId={LocalConversationId} Open={picking.Handler_UnsentFilesOpened} />,
