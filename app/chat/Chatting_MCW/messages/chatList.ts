@@ -77,7 +77,7 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
       queries.GetLocalConversationMessagesByConversationId(ConversationId, limit, below),
     ]);
     const last = found.at(-1);
-    const rest = last?.GroupImageGUID ? await queries.GetRestOfGroup(last) : [];
+    const rest = last?.GroupImageGUID ? await queries.GetRestOfGroup(last, mostAtOnce) : [];
     const rows = [...found, ...rest].filter((row) => row.CreatedOn >= from);
     return { rows, hasOlder: found.length === limit || !isNullDateTime(from) };
   }

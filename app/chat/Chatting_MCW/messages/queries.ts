@@ -68,8 +68,11 @@ export const GetLocalConversationMessagesByConversationId = (
     );
   });
 
-/** What comes before a picture, down to the first of those that were sent together with it. */
-export const GetRestOfGroup = (last: LocalConversationMessageRec) =>
+/**
+ * What comes before a picture, down to the first of those that were sent together with it. One that failed may have
+ * been sent again days later, with much in between.
+ */
+export const GetRestOfGroup = (last: LocalConversationMessageRec, MaxRecords: number) =>
   LocalConversationMessage.rows((q) =>
     q
       .where(inConversation(last.ConversationId))
@@ -81,7 +84,8 @@ export const GetRestOfGroup = (last: LocalConversationMessageRec) =>
           .select(({ fn }) => fn.min('first.CreatedOn').as('CreatedOn')),
       )
       .orderBy('CreatedOn', 'desc')
-      .orderBy('Id', 'desc'),
+      .orderBy('Id', 'desc')
+      .limit(MaxRecords),
   );
 
 /** From that moment on, so that a second message of the same moment is among them. */
