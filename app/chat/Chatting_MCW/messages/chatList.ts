@@ -155,10 +155,10 @@ export function chatList(ConversationId: number, NumberRecordsPerPage: number) {
         const rows = await queries.GetNewerMessages(ConversationId, newestMoment());
         if (ChatList.value.length === 0 || rows.length > mostAtOnce) return readAgain();
         const added = add(rows);
-        // the answers to two pushes can cross: then one belongs between those that are listed
+        // the answers to two pushes can cross: then one belongs between those that are listed. A deletion takes them away
         const oldest = ChatList.value.at(-1)!.ConversationMessageCreatedOn;
-        const hasHole = (await count(oldest)) > ChatList.value.length;
-        return hasHole ? [...added, ...(await readAgain())] : added;
+        const isWhole = (await count(oldest)) === ChatList.value.length;
+        return isWhole ? added : [...added, ...(await readAgain())];
       }),
 
     /**

@@ -98,6 +98,12 @@ describe('the list', () => {
     expect(shown()).toEqual(span(8, 14));
   });
 
+  test('messages that have left the phone leave the list', async () => {
+    await LocalConversationMessage.delete({ ConversationId: 7 });
+    await list.takeNewer();
+    expect(shown()).toEqual([]);
+  });
+
   test('a sync fills the hole that a lone push left, and takes nothing away', async () => {
     await arrive([73]);
     await list.takeNewer();
