@@ -43,7 +43,7 @@ export const WB_LeaveRequestDetail = defineComponent({
     Edit: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, { OnParametersChanged: (): unknown => request.refresh() });
+    const { own, raise, later } = useBlock(props, { OnParametersChanged: (): unknown => request.refresh() });
     const request = useSource(
       GetLeaveRequestById.outputs(),
       () => GetLeaveRequestById({ LeaveRequestId: own.LeaveRequestId }),
@@ -56,6 +56,7 @@ export const WB_LeaveRequestDetail = defineComponent({
       if (request.data.IsNotSupported && props.NotSupported) return raise(props.NotSupported);
       return markRead(
         'WB_LeaveRequestDetail.OnAfterFetch_GetLeaveRequestById',
+        later,
         () => Wrapper_LeaveRequestReadNotification({ LeaveRequestId: own.LeaveRequestId }),
         () => props.LeaveRequestStatus?.(request.data.LeaveRequestStatusRec.Id),
       );

@@ -21,9 +21,11 @@ export const WB_FunctionNotSupported = defineComponent({
     GoBackToPlanning: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, {
+    const { own, raise, later } = useBlock(props, {
       OnReady: (): unknown =>
-        markRead('WB_FunctionNotSupported.OnReady', SetNotificationAsRead, () => props.NotificationRead?.()),
+        markRead('WB_FunctionNotSupported.OnReady', later, SetNotificationAsRead, () =>
+          props.NotificationRead?.(),
+        ),
     });
     const openJobApp = useJobApp();
     const isLeave = (): boolean => own.PlanningSettingId === String(PlanningSetting.leaveRequest);

@@ -51,7 +51,7 @@ export const WB_ScheduleView = defineComponent({
     ScheduleStatus: event<[WeeklyTimetableId: number]>(),
   },
   setup(props) {
-    const { own } = useBlock(props, { OnParametersChanged: (): unknown => source.refresh() });
+    const { own, later } = useBlock(props, { OnParametersChanged: (): unknown => source.refresh() });
     const { source, OnScrollEnding } = useGrowingRows(
       async (MaxRecords) =>
         (await GetSchedulesByWeeklyTimetableId({ WeeklyTimetableId: own.WeeklyTimetableId, MaxRecords }))
@@ -62,6 +62,7 @@ export const WB_ScheduleView = defineComponent({
       const { WeeklyTimetableId } = own;
       return markRead(
         'WB_ScheduleView.OnAfterFetch_GetSchedulesByWeeklyTimetableId',
+        later,
         () => Wrapper_ScheduleReadNotification({ WeeklyTimetableId }),
         () => props.ScheduleStatus?.(WeeklyTimetableId),
       );

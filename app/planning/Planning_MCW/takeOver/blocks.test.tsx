@@ -288,11 +288,12 @@ test.each([
       },
     ],
   );
-  const { raised, end } = showBlock(WB_ShiftRequestDetail, {
+  const { raised, failures, end } = showBlock(WB_ShiftRequestDetail, {
     events: ['Event_ShiftRequestStatus', 'Event_NotSupported'],
   });
   await vi.waitFor(() =>
     expect([raised.map(([name]) => name).join(), messageShown()]).toEqual([event, message]),
   );
+  expect(failures).toEqual([]);
   end();
 });

@@ -20,7 +20,7 @@ export const WB_ShiftRequestDetail = defineComponent({
     Event_NotSupported: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, {
+    const { own, raise, later } = useBlock(props, {
       OnParametersChanged: (): unknown => GetShiftRequestById.refresh(),
     });
     const GetShiftRequestById = useSource(
@@ -34,13 +34,17 @@ export const WB_ShiftRequestDetail = defineComponent({
     const isMine = (): boolean => GetShiftRequestById.data.CreatedBy === currentUserId();
 
     function OnAfterFetch_GetShiftRequestById(): Promise<void> {
-      const { ShiftRequestStatusId, StartDateTime, IsShiftTakeOverAvailable } = GetShiftRequestById.data;
-      if (!IsShiftTakeOverAvailable) return raise(props.Event_NotSupported);
+      if (!GetShiftRequestById.data.IsShiftTakeOverAvailable) return raise(props.Event_NotSupported);
       return markRead(
         'WB_ShiftRequestDetail.OnAfterFetch_GetShiftRequestById',
+        later,
         () => Wrapper_ShiftRequestReadNotification(own),
-        () => props.Event_ShiftRequestStatus?.(ShiftRequestStatusId, isMine(), StartDateTime),
+        tellStatus,
       );
+    }
+    function tellStatus() {
+      const { ShiftRequestStatusId, StartDateTime } = GetShiftRequestById.data;
+      return props.Event_ShiftRequestStatus?.(ShiftRequestStatusId, isMine(), StartDateTime);
     }
 
     const view = () => {

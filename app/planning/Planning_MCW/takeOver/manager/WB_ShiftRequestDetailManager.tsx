@@ -33,7 +33,7 @@ export const WB_ShiftRequestDetailManager = defineComponent({
     ShiftRequestRead: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, {
+    const { own, raise, later } = useBlock(props, {
       OnParametersChanged: (): unknown => GetShiftRequestById.refresh(),
     });
     let choice: Parameters<typeof tellSelection> = [false, 0, false];
@@ -50,6 +50,7 @@ export const WB_ShiftRequestDetailManager = defineComponent({
       await tellSelection(...choice);
       await markRead(
         'WB_ShiftRequestDetailManager.OnAfterFetch_GetShiftRequestById',
+        later,
         () => Wrapper_ShiftRequestReadNotificationAndCount(own),
         () => props.ShiftRequestRead?.(),
       );
