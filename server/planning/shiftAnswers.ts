@@ -96,7 +96,7 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
   if (!needless) return;
 
   const beyond = needless.some((one) => !isWithin(one, request));
-  const rest = beyond ? '. Wat overblijft is nog van jou: je kunt het opnieuw vragen' : '';
+  const rest = beyond ? '. De rest blijft van jou: daarvoor kun je opnieuw een overname vragen' : '';
   const [applicant, selected] = [await nameOf(request.CreatedBy), await nameOf(UserId_Selected)];
   const others = available.filter((userId) => userId !== UserId_Selected);
   await tellAboutShift(

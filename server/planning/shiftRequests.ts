@@ -23,7 +23,6 @@ import {
   areNested,
   askedFor,
   besides,
-  isWithin,
   moveShiftRequest,
   mustBeAhead,
   mustBeWithColleagues,
@@ -132,11 +131,10 @@ async function mustStillHave(request: ShiftRequestRec, staff: number[], within: 
       !about.slice(i).some((later) => later.CreatedBy !== CreatedBy && areNested(one, later)),
   );
   if (!gone.length) return;
-  const isAllGone = gone.some((one) => isWithin(request, one));
-  const wayOn = isAllGone
-    ? 'Overleg met je leidinggevende als er iets moet veranderen.'
-    : 'Vraag alleen de uren die nog van jou zijn.';
-  throw new Refusal(`Van deze dienst is ${gone.map(hoursOf).join(' en ')} al van je overgenomen. ${wayOn}`);
+  const hours = gone.map(hoursOf).sort().join(' en van ');
+  throw new Refusal(
+    `De uren van ${hours} zijn al van je overgenomen. Kies uren die nog van jou zijn, of overleg met je leidinggevende.`,
+  );
 }
 
 /** The user missed the answer to the sending, and begins anew: nobody is asked the same twice. */

@@ -364,7 +364,7 @@ test('who hears only no asks others for the same shift, until one of the request
   await expect(approveShiftRequest({ userId: jamila }, third, emre)).rejects.toThrow('ingetrokken');
   expect(owner.pushes).toHaveLength(1);
   await expect(sendToColleagues({ userId: daan }, unsent.id)).rejects.toThrow(
-    'Overleg met je leidinggevende',
+    'overleg met je leidinggevende',
   );
   // with the colleague who took it over gone, it is the owner's again
   await UserStore.update({ StoreId: amersfoort }, { UserId: sanne });
@@ -463,10 +463,8 @@ test('a granted half of a shift ends the requests for the whole, whatever their 
   expect(requests.map((one) => one?.ShiftRequestStatusId)).toEqual([cancelled, cancelled, sentToColleagues]);
   // she can still come in the afternoon
   expect(pushes).toEqual([]);
-  expect(owner.pushes.at(-1)?.Text).toContain('(09:00 tot 13:00) over. Wat overblijft is nog van jou');
-  await expect(ask('09-17', mila)).rejects.toThrow(
-    'Van deze dienst is 09:00 tot 13:00 al van je overgenomen.',
-  );
+  expect(owner.pushes.at(-1)?.Text).toContain('(09:00 tot 13:00) over. De rest blijft van jou');
+  await expect(ask('09-17', mila)).rejects.toThrow('De uren van 09:00 tot 13:00 zijn al van je overgenomen.');
   await ask('13-17', mila);
 });
 
