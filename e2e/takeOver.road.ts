@@ -192,7 +192,7 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     return { send: () => request.sendTo(demoUsers.naomi) };
   }
 
-  await step('she rejects the next one, and an answer that comes after that is told so', async () => {
+  await step('she rejects the next one, and who has it open sees that', async () => {
     const request = await atManager('2036-12-31');
     await toList(emre, inbox);
     await rowOf(emre, 'Wo 31-12-2036').click();
@@ -204,8 +204,6 @@ road('Daan has a shift taken over', async ({ phone, step, address, expectError }
     await confirm(naomi, 'Afwijzen');
     await message(naomi, 'Je hebt de overname afgewezen').waitFor();
 
-    await press(emre, 'Beschikbaar');
-    await message(emre, 'Je kunt geen antwoord meer geven').waitFor();
     await emre.locator('.footer').getByText('Je kunt geen antwoord meer geven').waitFor();
     await toPlanning(lotte);
     await tapNotification(lotte, 'Het verzoek van Daan Visser voor de dienst van woensdag 31 december');

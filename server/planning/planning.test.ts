@@ -262,11 +262,14 @@ test('who withdraws a request tells those who may still come, and the manager on
   await answer(others[0], id, accepted);
   await answer(others[1], id, rejected);
   await owner.app.Wrapper_ShiftRequestSentToManager(toManager(id, jamila));
-  const before = others.map(({ pushes }) => pushes.length);
   await owner.app.Wrapper_ShiftRequestWithDraw({ ShiftRequestId: id });
-  const areSilent = others.map(({ pushes }, i) => pushes.slice(before[i]).map(({ IsSilent }) => IsSilent));
-  // who said no may have it open
-  expect(areSilent).toEqual([[false], [true], [false]]);
+  const areSilent = others.map(({ pushes }) => pushes.slice(-2).map(({ IsSilent }) => IsSilent));
+  // whom a step does not concern may have it open
+  expect(areSilent).toEqual([
+    [true, false],
+    [true, true],
+    [false, false],
+  ]);
 });
 
 test('leave is saved, sent, decided and read', async () => {

@@ -21,7 +21,7 @@ import {
   mustBeAhead,
   nameOf,
   requestBy,
-  showToRefusers,
+  showToOthers,
   stillAvailable,
   type Told,
   tellAboutShift,
@@ -124,7 +124,7 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
     ...others.map((id): Told => [id, request]),
     ...needless.map((one): Told => [UserId_Selected, one]),
   ]);
-  await showToRefusers(request);
+  await showToOthers(request, available);
 }
 
 export async function rejectShiftRequest(actor: Actor, id: number) {
@@ -151,7 +151,7 @@ export async function rejectShiftRequest(actor: Actor, id: number) {
     others,
     (day) => `Het verzoek van ${applicant} voor de dienst van ${day} is afgewezen`,
   );
-  await showToRefusers(request);
+  await showToOthers(request, others);
 }
 
 serve(Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser, signedIn, async (inputs, caller) => {

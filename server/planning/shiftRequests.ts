@@ -27,7 +27,7 @@ import {
   mustBeAhead,
   mustBeWithColleagues,
   nameOf,
-  showToRefusers,
+  showToOthers,
   tellAboutShift,
   tellWithdrawn,
   thoseWho,
@@ -203,7 +203,7 @@ export async function sendToManager(actor: Actor, id: number, UserId_Manager: nu
     [UserId_Manager],
     (day) => `${name} vraagt je de overname van de dienst van ${day} goed te keuren`,
   );
-  await showToRefusers(request);
+  await showToOthers(request, [UserId_Manager]);
 }
 
 export async function withdrawShiftRequest(actor: Actor, id: number) {

@@ -140,12 +140,12 @@ export async function tellAboutShift(
   });
 }
 
-/** Who said no is told nothing more, but may still have the request open: there it is read again. */
-export async function showToRefusers({ Id, StoreId }: ShiftRequestRec) {
-  const refusers = thoseWho(ShiftRequestUserStatus.rejected, await askedFor(Id));
+/** Who was asked and is not told of a step may still have the request open: there it is read again. */
+export async function showToOthers({ Id, StoreId }: ShiftRequestRec, told: number[]) {
+  const others = (await askedFor(Id)).flatMap(({ UserId }) => (told.includes(UserId) ? [] : UserId));
   const PushNotificationTypeId = PushNotificationType.shiftRequest_Change;
   const about = { ModuleTypeId: ModuleType.shiftRequest, StoreId, PushNotificationTypeId, Attribute1: Id };
-  if (refusers.length) sendPush(refusers, { IsSilent: true }, about);
+  if (others.length) sendPush(others, { IsSilent: true }, about);
 }
 
 export type Told = [userId: number, hours: Hours];
@@ -177,6 +177,7 @@ export async function tellWithdrawn(actor: Actor, withdrawn: ShiftRequestRec[], 
     const misled = available.filter((id) => !counting.includes(id));
     const isWithdrawn = (day: string) => `Het verzoek van ${name} voor de dienst van ${day} is ingetrokken`;
     await tell(shiftWithdrawnToAvailable, misled, isWithdrawn);
-    await showToRefusers(request);
+    const informedUsers = told.map(([id]) => id);
+    await showToOthers(request, informedUsers);
   }
 }

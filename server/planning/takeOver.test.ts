@@ -36,6 +36,8 @@ const phoneOf = (userId: number) =>
     ...(await import('#app/planning/Planning_MCS/requestActions')),
   }));
 type Phone = Awaited<ReturnType<typeof phoneOf>>;
+/** A silent push only has the phone read again. */
+const textsFor = ({ pushes }: Phone) => pushes.flatMap(({ Text, IsSilent }) => (IsSilent ? [] : Text));
 
 function shiftOn(daysAhead: number, hours: string) {
   const date = addDays(today(), daysAhead);
@@ -336,7 +338,7 @@ test('every step asked twice at once is done once, tells once, and succeeds both
   await twice(() => sendToManager({ userId: daan }, id, jamila));
   await twice(() => approveShiftRequest({ userId: jamila }, id, emre));
   // the manager hears the question as a colleague and as a manager, and nothing of her own decision
-  expect([taker, manager, owner].map(({ pushes }) => pushes.length)).toEqual([2, 2, 3]);
+  expect([taker, manager, owner].map((phone) => textsFor(phone).length)).toEqual([2, 2, 3]);
 });
 
 test('who hears only no asks others for the same shift, until one of the requests is granted', async () => {
@@ -427,7 +429,7 @@ test('that a request is over is told once, and to who is still asked for the shi
   await answer(emre, second, yes);
   await sendToManager({ userId: daan }, second, jamila);
   const phones = [await phoneOf(lotte), await phoneOf(mila)];
-  const told = () => phones.map(({ pushes }) => pushes.length);
+  const told = () => phones.map((phone) => textsFor(phone).length);
   await withdrawShiftRequest({ userId: daan }, first);
   expect(told()).toEqual([0, 1]);
   const third = await sent(shift, [lotte, mila]);
@@ -456,13 +458,13 @@ test('a granted half of a shift ends the requests for the whole, whatever their 
   const morning = await ask('09-13', emre);
   await answer(emre, morning, yes);
   await sendToManager({ userId: daan }, morning, jamila);
-  const [{ pushes }, owner] = [await phoneOf(lotte), await phoneOf(daan)];
+  const [asked, owner] = [await phoneOf(lotte), await phoneOf(daan)];
   await approveShiftRequest({ userId: jamila }, morning, emre);
   const { cancelled, sentToColleagues } = ShiftRequestStatus;
   const requests = await Promise.all(ids.map((id) => requestBy(id)));
   expect(requests.map((one) => one?.ShiftRequestStatusId)).toEqual([cancelled, cancelled, sentToColleagues]);
   // she can still come in the afternoon
-  expect(pushes).toEqual([]);
+  expect(textsFor(asked)).toEqual([]);
   expect(owner.pushes.at(-1)?.Text).toContain('(09:00 tot 13:00) over. De rest blijft van jou');
   await expect(ask('09-17', mila)).rejects.toThrow('De uren van 09:00 tot 13:00 zijn al van je overgenomen.');
   await ask('13-17', mila);
