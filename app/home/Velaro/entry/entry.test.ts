@@ -9,10 +9,12 @@ import { LocalUserInfoRec } from '../records';
 import { LocalUserInfo } from '../tables';
 
 const opened = vi.hoisted(() => [] as string[]);
+const hasUnsavedWork = vi.hoisted(() => vi.fn(() => false));
 const known = ['Splash_Custom', 'LoginAzure', 'SelectStore', 'FeedList', 'PostDetail', 'Update'];
 vi.mock('#app/platform/screens/navigation', async () => ({
   Transition: (await import('#app/platform/screens/transitions')).Transition,
   loadAhead: vi.fn(),
+  hasUnsavedWork,
   navigateTo: async (address: string) => void opened.push(address),
   screenAt: (address: string) => known.includes(address.replace(/\?.*/, '').replace('/Velaro/', '')),
 }));
@@ -95,6 +97,9 @@ test('a version that must be installed holds up everything but its own screen', 
   expect(await guard('FeedList')).toBe('Update?IsMandatory=true');
   expect(await guard('LoginAzure')).toBe('Update?IsMandatory=true');
   expect(await guard('Update?IsMandatory=true')).toBeUndefined();
+  // who stays to finish a form gets to its next page
+  hasUnsavedWork.mockReturnValueOnce(true);
+  expect(await guard('PostDetail')).toBeUndefined();
 });
 
 test('a link in another app opens what the user has here, and no step of the way in', async () => {

@@ -1,6 +1,12 @@
 // The way into the app: which screen is due, and what may open meanwhile.
 import { currentUserId } from '#app/platform';
-import { loadAhead, navigateTo, screenAt, Transition } from '#app/platform/screens/navigation';
+import {
+  hasUnsavedWork,
+  loadAhead,
+  navigateTo,
+  screenAt,
+  Transition,
+} from '#app/platform/screens/navigation';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { isSignedIn } from '../signedIn';
@@ -18,7 +24,7 @@ const home = address('FeedList');
 /** What belongs to this run of the app only. */
 const run = { hasStarted: false, mandatoryUpdate: '', isStoreChoiceDue: false, wanted: '' };
 
-/** A version that must be installed was found: nothing else opens any more. */
+/** A version that must be installed was found: nothing else opens any more, once what is being written is done. */
 export const holdForUpdate = (updateScreen: string) => {
   run.mandatoryUpdate = updateScreen;
 };
@@ -35,7 +41,7 @@ const pathOf = (asked: string) => asked.replace(/[?#].*/, '');
 
 /** The first step of the entry road that is not yet done, "" when the way is free. */
 async function screenDue(): Promise<string> {
-  if (run.mandatoryUpdate) return run.mandatoryUpdate;
+  if (run.mandatoryUpdate && !hasUnsavedWork()) return run.mandatoryUpdate;
   if (!(await isSignedIn())) return address('LoginAzure');
   const [stores, user] = await Promise.all([LocalUserStore.count(), LocalUser_KOVA.firstOrEmpty()]);
   if (stores === 0) return address('InvalidPermissions');
