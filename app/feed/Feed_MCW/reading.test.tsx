@@ -486,7 +486,7 @@ test('a comment whose answer got lost leaves the field once the list shows it, a
   const field = comment();
   const writing = page!;
   await show(WB_Comments, { PostId: 1 });
-  expect(field.value).toBe('Neem jij taart mee?');
+  expect([field.value, messageShown()]).toEqual(['Neem jij taart mee?', '']);
   writing.end();
 });
 

@@ -5,6 +5,7 @@ import { boolean, longInteger, startingAt, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { Icon } from '#app/platform/blocks/Icon';
+import { closeMessage } from '#app/platform/screens/messages';
 import { holdWork } from '#app/platform/screens/navigation';
 import { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
@@ -47,9 +48,10 @@ export const WB_PostWriteComment = defineComponent({
     function takeOut() {
       const { returned, arrived, Comment } = writing;
       if (!returned || !arrived.includes(returned.GUID)) return;
-      if (`${Comment}\n`.startsWith(`${returned.Comment}\n`))
-        Message.value = Comment.slice(returned.Comment.length + 1);
+      if (!`${Comment}\n`.startsWith(`${returned.Comment}\n`)) return;
+      Message.value = Comment.slice(returned.Comment.length + 1);
       writing.returned = undefined;
+      closeMessage(); // it said that this one had failed
     }
     watch(() => [writing.returned, writing.arrived], takeOut, { immediate: true });
 
