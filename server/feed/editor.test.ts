@@ -242,6 +242,25 @@ test('closing asks after a change, also a video that came and went; a draft is k
   expect(await Post.count((q) => q.where('Id', '=', Id))).toBe(0);
 });
 
+test('closing asks nothing of who only looks at a document, but does while it is taken out', async () => {
+  const phone = await writersPhone(server, jamila);
+  const PostId = await idOf('Zo staat het woonplein erbij');
+  const release = ['AzureBlobStorage_GetSASURI', 'TemporaryBlob_Unsave'].map(phone.hold);
+  const first = phone.open({ PostId });
+  await tap('Presentatieplan.pdf');
+  await until(isVeiled, true);
+  await tap('Sluiten');
+  await hasLeft();
+  expect(sheet).not.toHaveBeenCalled();
+  first.end();
+
+  phone.open({ PostId });
+  await tap('Verwijder Presentatieplan.pdf');
+  await tap('Sluiten');
+  await until(() => sheet.mock.calls.length, 1);
+  for (const end of release) end(false);
+});
+
 test('an editor that the browser’s history opens again knows nothing of a later draft, and gives way to the news', async () => {
   navigatedFromHistory.mockReturnValueOnce(true);
   (await writersPhone(server, emre)).open();

@@ -117,8 +117,7 @@ export const WB_PostEdit = defineComponent({
       if (own.CloseButtonClicked) await raise(props.CloseButtonClickedEvent, hasChanges());
     }
     function hasChanges() {
-      // an attachment on its way would be lost too
-      return !isSaved && (edited.isChanged() || attachments.PostChanged.value || IsLoading.value);
+      return !isSaved && (edited.isChanged() || attachments.PostChanged.value);
     }
 
     // a post that is gone leaves nothing to edit; the refusal's message goes along to the feed

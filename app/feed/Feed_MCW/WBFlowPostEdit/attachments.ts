@@ -51,6 +51,7 @@ export function useAttachments(PostId: number, session: () => string) {
 
   /** The row of a stored one stays until the server knows: it would still be in the post. */
   async function Handler_FileRemove(type: number, row: PostEditAttachmentRec) {
+    PostChanged.value = true;
     const { TemporaryBlobId, PostAttachmentId } = row;
     const GUID = session();
     if (TemporaryBlobId > 0)
@@ -61,7 +62,6 @@ export function useAttachments(PostId: number, session: () => string) {
     }
     const { data } = GetAttachments;
     data[listOf(type)] = removeAttachment(data[listOf(type)], row);
-    PostChanged.value = true;
   }
 
   function Handler_VideoSelected(VideoFile: PostVideoAttachmentRec) {
