@@ -1,5 +1,5 @@
 // One call to the application server. Everything goes through XMLHttpRequest, which monitoring can time.
-import { CommunicationFailure, RoleException, ServerFailure } from '../failures';
+import { CommunicationFailure, noConnection, RoleException, ServerFailure } from '../failures';
 import { endSession, untilLogout } from '../untilLogout';
 import { createLine } from './line';
 import { openRequest } from './request';
@@ -21,7 +21,7 @@ const overXmlHttpRequest: Transport = async (method, path, body, timeout) => {
   return new Promise((resolve, reject) => {
     if (body !== undefined) request.setRequestHeader('content-type', 'application/json');
     request.onload = () => resolve({ status: request.status, text: request.responseText });
-    request.onerror = () => reject(new CommunicationFailure('no connection'));
+    request.onerror = () => reject(new CommunicationFailure(noConnection));
     request.ontimeout = () => reject(new CommunicationFailure('time-out'));
     request.send(body);
   });
