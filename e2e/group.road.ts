@@ -190,7 +190,8 @@ road(
     await step('a change that does not reach the server is not taken for saved', async () => {
       await tap(sanne, 'Groep wijzigen');
       await tap(sanne, 'Volgende');
-      await sanne.route(/StartOrChange/, (route) => route.abort('internetdisconnected'), { times: 1 });
+      // it is made once more before she hears of it
+      await sanne.route(/StartOrChange/, (route) => route.abort('internetdisconnected'), { times: 2 });
       await tap(sanne, 'Opslaan');
       await message(sanne, 'verbinding').click();
       await sees(sanne, 'Alle media');

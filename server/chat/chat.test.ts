@@ -146,7 +146,7 @@ test('a group whose answer got lost is not made twice, and follows what was chos
   const wish = { ConversationTitle: 'Inventaris', SessionGUID: 'inventaris' };
   loseNextAnswer(sanne);
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  expect(await change(sanne, wish, [jamila, peter])).toMatchObject({ Result: false });
+  expect(await change(sanne, wish, [jamila, peter])).toMatchObject({ Result: true });
   const id = await start(sanne, { ...wish, ConversationTitle: 'Voorraad' }, [jamila, daan]);
   expect(await Conversation.count((q) => q.where('SessionGUID', '=', 'inventaris'))).toBe(1);
   const members = await sanne.app.tables.LocalConversationUser.rows((q) =>

@@ -1,6 +1,6 @@
 // Starting, changing, leaving and deleting conversations: the server first, then the phone's tables.
 import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
-import { CommunicationFailure } from '#app/platform';
+import { askTwice, CommunicationFailure } from '#app/platform';
 import { transaction } from '#app/platform/store/store';
 import { forgetConversation, storeAnswer } from './answers';
 import { removeConversation } from './cleaning';
@@ -31,7 +31,8 @@ export const LocalConversation_StartOrChange = (
     { LocalConversationId_CreatedOrUpdated: 0 },
     async (outputs) => {
       const answer = mustBeAccepted(
-        await Wrapper_LocalConversationStartOrChange(wish),
+        // once the chooser has been left, another try would make a second group
+        await askTwice(() => Wrapper_LocalConversationStartOrChange(wish)),
         ConversationException,
       );
       const LocalUsers = [];
