@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 // The feed and a post in a page, against a server that answers as each test wants.
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { type Component, defineComponent, ref } from 'vue';
 import { AttachmentStrRec } from '#app/feed/Feed_MCS/records';
 import {
@@ -506,6 +506,18 @@ test('a comment that fails when its writer has left is in the field of its post'
     expect(comment().value).toBe(kept);
     page!.end();
   }
+});
+
+test('a comment that was sent just before the line broke shows without a word once it is back', async () => {
+  const { given, failures } = await show(WB_Comments, { PostId: 1 });
+  answers.GetPostComments = new CommunicationFailure('time-out');
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  given.RefreshComments = 1;
+  await vi.waitFor(() => expect(calls.filter((name) => name === 'GetPostComments')).toHaveLength(2));
+  answers.GetPostComments = { PostComments: [PostCommentStrRec({ PostComment_Text: 'Mooi!' })] };
+  await vi.waitFor(() => expect(texts('.bubble-text')).toEqual(['Mooi!']), 10_000);
+  expect(failures).toEqual([]);
 });
 
 test('a poll whose first answer got lost shows it after the second is refused', async () => {

@@ -1,6 +1,6 @@
 import { defineComponent, nextTick, ref, watch } from 'vue';
 import type { PostCommentStrRec } from '#app/feed/Feed_MCS/shownRecords';
-import { isAccepted, unlessOffline } from '#app/libraries/DOvuri_Lib/failures';
+import { askAgain, isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
 import { useConfirmed } from '#app/libraries/DOvuri_Pat/confirmed';
 import { Message_Options } from '#app/libraries/DOvuri_Pat/Message_Options';
@@ -34,7 +34,7 @@ export const WB_Comments = defineComponent({
     PostCommentDeleted: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props);
+    const { own, raise, later } = useBlock(props);
     const list = ref<HTMLElement>();
     const ShowLoadMore = ref(false);
     let MaxRecords = step;
@@ -74,8 +74,9 @@ export const WB_Comments = defineComponent({
       await nextTick();
       list.value?.lastElementChild?.scrollIntoView({ block: 'nearest' });
     }
+    /** Without it a comment that was just sent would be in sight nowhere. */
     async function fetchAgain() {
-      await fetchMore().catch(unlessOffline);
+      await fetchMore().catch(askAgain(later, fetchMore));
     }
     function Click_LoadMoreComments() {
       first = 0;

@@ -1,6 +1,6 @@
 import { defineComponent, watch } from 'vue';
 import { postDate } from '#app/feed/Feed_MCS/postRules';
-import { showGenericError, unlessOffline, unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
+import { askAgain, showGenericError, unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { JS_SetFocusByQuerySelector } from '#app/libraries/DOvuri_Lib/pageElements';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { FailedRow } from '#app/look/SourceView';
@@ -36,12 +36,12 @@ export const WB_PostDetail = defineComponent({
     FileLoadFinished: event(),
   },
   setup(props) {
-    const { own, raise } = useBlock(props, {
+    const { own, raise, later } = useBlock(props, {
       OnInitialize: (): unknown => GetPostById.refresh().catch(unlessUnreachable),
     });
     watch(
       () => own.RefreshComments,
-      () => GetPostById.refresh().catch(unlessOffline),
+      () => GetPostById.refresh().catch(askAgain(later, GetPostById.refresh)),
     );
     const GetPostById = useSource(
       server.GetPostById.outputs(),
@@ -80,7 +80,8 @@ export const WB_PostDetail = defineComponent({
       }));
       return likes;
     }
-    async function Handler_PostLiked() {
+    const Handler_PostLiked = () => countLikes().catch(askAgain(later, countLikes));
+    async function countLikes() {
       await GetTotalLikesCountByPostId.refresh();
       TotalLikesCount = GetTotalLikesCountByPostId.data.NumberOfLikes;
       variables.PostDetailScreen_LikedPostId = own.PostId;
