@@ -1,7 +1,8 @@
 // Windows of a browser, which opens one only during the user's tap: its address may come later.
 
-/** Answers nothing when the browser held it back. */
+/** Answers nothing when the browser held it back. Without a tap it would, with a warning: then it is not even asked. */
 export function openWindow(features?: string): Window | null {
+  if (navigator.userActivation?.isActive === false) return null;
   const opened = window.open('', '_blank', features);
   if (!opened) return null;
   const { body, documentElement } = opened.document;
