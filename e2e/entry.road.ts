@@ -190,13 +190,14 @@ road(
         for (const name of Object.keys(localStorage))
           if (!name.startsWith('velaro')) localStorage.removeItem(name);
       });
-      await jamila.goto('about:blank');
-      await findConnection(jamila);
-      await jamila.goto(address);
-      // looking into the page would count as her touch, and let it open the directory's window
-      await jamila.waitForURL('**/LoginAzure');
-      await jamila.getByText('Je bent uitgelogd').waitFor();
-      await button(jamila, 'Inloggen').waitFor();
+      // in a window that nobody has touched: looking into a page counts as a touch, which opens the directory's window
+      const again = await jamila.context().newPage();
+      await jamila.close();
+      await findConnection(again);
+      await again.goto(address);
+      await again.waitForURL('**/LoginAzure');
+      await again.getByText('Je bent uitgelogd').waitFor();
+      await button(again, 'Inloggen').waitFor();
     });
   },
 );
