@@ -19,12 +19,13 @@ export const Button = defineComponent({
       closeMessage(); // it told of what the user now does again, or of what is over
       return props.onClick?.(event);
     });
+    const turns = () => isBusy.value || props.busy;
     return () => (
       <button
         type="button"
-        class={['button', `button-${props.kind}`, props.short && 'button-short']}
+        class={['button', `button-${props.kind}`, props.short && 'button-short', turns() && 'turning']}
         disabled={props.disabled}
-        aria-busy={isBusy.value || props.busy}
+        aria-busy={turns()}
         onClick={(event) => (props.busy ? undefined : run(event))}
       >
         <span>{slots.default?.()}</span>
