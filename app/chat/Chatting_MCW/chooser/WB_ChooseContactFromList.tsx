@@ -102,12 +102,13 @@ export const WB_ChooseContactFromList = defineComponent({
       };
       return save({ ...pair, LocalConversationId: 0, UserIdsToDeleteList: [], ConversationTitle: '' });
     }
+    /** A group that is there keeps its name without one: another may have changed it, or a lost call kept it away. */
+    const isNameKept = () => own.ConversationId > 0 && !isRenamed();
+    const lacksName = () => !GroupName.value.trim() && !isNameKept();
     async function OnClick_CreateGroup() {
-      // a broken line may have kept it away, also from who does not want to change it
-      if (!GroupName.value && !GetConversationById.isFetched) await GetConversationById.refresh();
-      const ConversationTitle = GroupName.value.trim();
-      if (!ConversationTitle) return JS_SetFocus('Input_GroupName');
+      if (lacksName()) return JS_SetFocus('Input_GroupName');
       const group = { LocalConversationId: own.ConversationId, ConversationTypeId: ConversationType.group };
+      const ConversationTitle = isNameKept() ? '' : GroupName.value.trim();
       return save({ ...group, ...colleagues.changes(), ConversationTitle });
     }
     async function save(wish: Omit<Wish, keyof ReturnType<typeof thisRun>>) {
@@ -244,11 +245,7 @@ export const WB_ChooseContactFromList = defineComponent({
     );
     // without a name it only looks disabled: a tap leads to the field
     const create = () => (
-      <Button
-        class={!GroupName.value.trim() && 'button-waiting'}
-        disabled={!own.IsOnline}
-        onClick={OnClick_CreateGroup}
-      >
+      <Button class={lacksName() && 'button-waiting'} disabled={!own.IsOnline} onClick={OnClick_CreateGroup}>
         {() => (own.ConversationId ? 'Opslaan' : 'Groep maken')}
       </Button>
     );
