@@ -1,6 +1,5 @@
 import { defineComponent, ref } from 'vue';
 import { showSuccess } from '#app/platform/screens/messages';
-import { Sync_ConversationCounter } from '../background/counters';
 import { Format_MessageSwitchingToStoreInSession } from '../constants';
 import { askForStore, Entry_Open } from '../entry/entry';
 import { SelectStoreBlock } from '../FeedFlow/SelectStoreBlock';
@@ -13,8 +12,7 @@ export const SelectStore = defineComponent({
   setup() {
     const Refresh = ref(0);
     /** The badges tell in which store there is news. */
-    async function Handler_News() {
-      await Sync_ConversationCounter();
+    function Handler_News() {
       Refresh.value += 1;
     }
     /** A choice, also of the present store, settles the question for this run. */
