@@ -12,8 +12,8 @@ serve(Post_GetDraftByUserId, signedIn, async (_, { userId }) => {
 
 serve(Post_DeleteDraft, signedIn, async ({ PostId }, caller) => {
   const post = await Post.first((q) => q.where('Id', '=', PostId));
-  if (post && !(post.IsDraft && post.CreatedBy === caller.userId))
-    throw new Refusal('Dit is geen concept van jou.');
+  if (post && post.CreatedBy !== caller.userId) throw new Refusal('Dit is geen concept van jou.');
+  if (post && !post.IsDraft) throw new Refusal('Dit bericht is al geplaatst.'); // the answer to that got lost
   await removePost(caller, PostId);
   return {};
 });

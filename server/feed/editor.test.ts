@@ -242,6 +242,19 @@ test('closing asks after a change, also a video that came and went; a draft is k
   expect(await Post.count((q) => q.where('Id', '=', Id))).toBe(0);
 });
 
+test('a draft that is dropped after its answer got lost does not come back', async () => {
+  const phone = await writeAs(daan, 'Toch niet bewaren');
+  sheet.mockResolvedValueOnce(1).mockResolvedValueOnce(2);
+  const mend = phone.timeOut(save);
+  await tap('Sluiten');
+  await until(() => [phone.message(), isVeiled()], [noConnection, false]);
+  mend();
+  expect(await postsNamed('Toch niet bewaren')).toMatchObject([{ IsDraft: true }]);
+  await tap('Sluiten');
+  await hasLeft();
+  expect(await postsNamed('Toch niet bewaren')).toEqual([]);
+});
+
 test('closing asks nothing of who only looks at a document, but does while it is taken out', async () => {
   const phone = await writersPhone(server, jamila);
   const PostId = await idOf('Zo staat het woonplein erbij');

@@ -1,5 +1,5 @@
 import { defineComponent, ref, useId } from 'vue';
-import { Wrapper_DeleteDraftPost } from '#app/feed/Feed_MCS/drafts';
+import { Wrapper_DeleteDraftPost, Wrapper_GetDraftPostByUserId } from '#app/feed/Feed_MCS/drafts';
 import { lastView } from '#app/feed/Feed_MCW/list/memory';
 import { CheckIfCurrentUserIs_KOVAICTCommunication } from '#app/feed/Feed_MCW/roles';
 import type { ChoiceName } from '#app/feed/Feed_MCW/WBFlowPostEdit/OpenChoice';
@@ -53,6 +53,8 @@ export const PostEdit = defineComponent({
     /** Answers whatever else was asked for meanwhile, such as a tapped notification. */
     let answerOther: ((mayOpen: boolean) => void) | undefined;
     let isGoingBack = false;
+    /** The answer to a first draft may have got lost. */
+    let isDraftInDoubt = false;
     const isUnplaced = !props.PostId || props.IsDraftPost;
     /** Begun before, it knows nothing of a draft that was kept or placed since, and would replace it. */
     const isStale = isUnplaced && JS_NavigatedFromHistory();
@@ -117,6 +119,7 @@ export const PostEdit = defineComponent({
     async function Handler_PostCreateOrUpdate(Success: boolean, FeedViewTypeId: number) {
       if (!Success) {
         CallCreateOrUpdatePost.value = false;
+        isDraftInDoubt ||= own.IsDraftPost && !own.PostId;
         if (!CloseButtonPressed.value) stay();
         return;
       }
@@ -151,7 +154,8 @@ export const PostEdit = defineComponent({
       } else if (ButtonIndex === drop) {
         isDropped.value = true;
         try {
-          if (withDraft && own.PostId) await Wrapper_DeleteDraftPost(own.PostId);
+          const PostId = isDraftInDoubt ? await Wrapper_GetDraftPostByUserId(currentUserId()) : own.PostId;
+          if (withDraft && PostId) await Wrapper_DeleteDraftPost(PostId);
           if (alive()) await Handler_CloseEditRedirect();
         } catch (error) {
           isDropped.value = false;
