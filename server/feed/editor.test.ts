@@ -255,6 +255,19 @@ test('a draft that is dropped after its answer got lost does not come back', asy
   expect(await postsNamed('Toch niet bewaren')).toEqual([]);
 });
 
+test('a period takes no touch while the server checks it, and can be saved again when that fails', async () => {
+  const phone = await writeAs(daan, 'Even te zien');
+  await tap('Zichtbaar van - tot');
+  await tap('Haal het bericht later weer');
+  const release = phone.hold('Post_CheckPostTimeSpans');
+  await tap('Opslaan');
+  expect(isVeiled()).toBe(true);
+  release(false);
+  await until(isVeiled, false);
+  await saveChoice();
+  expect(form().choices.join()).toContain('Vanaf nu, tot');
+});
+
 test('closing asks nothing of who only looks at a document, but does while it is taken out', async () => {
   const phone = await writersPhone(server, jamila);
   const PostId = await idOf('Zo staat het woonplein erbij');

@@ -1,6 +1,7 @@
 import { defineComponent } from 'vue';
 import { PostVisibilityTimeSpanStrRec } from '#app/feed/Feed_MCS/records';
 import { WB_CheckBox } from '#app/libraries/DOvuri_Pat/WB_CheckBox';
+import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { DateField } from '#app/look/DateField';
 import { SourceView } from '#app/look/SourceView';
 import { TimeField } from '#app/look/TimeField';
@@ -16,6 +17,7 @@ import {
   today,
 } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { useBusy } from '#app/platform/blocks/busy';
 import { Icon } from '#app/platform/blocks/Icon';
 import { showError } from '#app/platform/screens/messages';
 import * as server from '../serverActions';
@@ -59,7 +61,8 @@ export const WB_PostEdit_TimeSpanSelection = defineComponent({
       const inAWeek = { EndDate: addDays(laterOf(FromDate, today()), 7), EndTime: '23:59:00' };
       OnChange_Visibility({ HasEndDate, ...(EndDate === nullDate && inAWeek) });
     }
-    async function OnClick_Save() {
+    /** Under a veil: what is changed while the server checks would be lost. */
+    const { isBusy, run: OnClick_Save } = useBusy(async () => {
       const checked = await server.Post_CheckPostTimeSpans({
         PostVisibilityTimeSpanStr: CheckPostTimeSpan.data,
         IsEditingPost: own.PostId !== 0,
@@ -70,7 +73,7 @@ export const WB_PostEdit_TimeSpanSelection = defineComponent({
         return showError(`${checked.FromDateValidationMessage}\r\n${checked.EndDateValidationMessage}`);
       const VisibleFrom = isNullDateTime(checked.FromDateTime) ? own.PostCreatedOn : checked.FromDateTime;
       await raise(props.TimeSpanSelected, VisibleFrom, checked.EndDateTime, IsVisibilityChanged);
-    }
+    });
 
     function form() {
       const span = CheckPostTimeSpan.data;
@@ -122,9 +125,12 @@ export const WB_PostEdit_TimeSpanSelection = defineComponent({
       );
     }
     return () => (
-      <SourceView source={CheckPostTimeSpan} rows={2}>
-        {form}
-      </SourceView>
+      <>
+        <SourceView source={CheckPostTimeSpan} rows={2}>
+          {form}
+        </SourceView>
+        {isBusy.value && <WB_LoaderPageOverlay />}
+      </>
     );
   },
 });
