@@ -8,6 +8,7 @@ import { laterOf, nullDateTime } from '#app/platform';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
 import { inTurn } from '../core/turns';
+import { everyHour } from '../core/upkeep';
 import { type Actor, momentOf } from '../users/actor';
 import { Store } from '../users/tables';
 import { announcePosts } from './announcing';
@@ -35,10 +36,15 @@ export interface Written extends Lists {
   IsDraftPost: boolean;
   /** Its readers get an alert. */
   IsToSendFeed?: boolean;
+  SaveNumber?: number;
 }
 
 /** A post that is sent twice is one post, and what two people do to a post does not get mixed up. */
 const oneByOne = <T>(change: () => Promise<T>) => inTurn('posts', change);
+
+/** The newest save of each editing session: one that a dead line brings after it must not undo it. */
+const newestSaves = new Map<string, number>();
+everyHour(async () => newestSaves.clear());
 
 /** Saves a new or changed post and answers its identifier. */
 export const savePost = (actor: Actor, written: Written, isCommunication = false): Promise<number> =>
@@ -48,6 +54,8 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
   const { PostSharingRequestsList: requests } = written.Post;
   const audience = distinct(written.Post.PostSharingStrList);
   const former = await formerPost(actor.userId, written.Post.Post.Id, written.GUID);
+  const { GUID, SaveNumber = 0 } = written;
+  if (SaveNumber < (newestSaves.get(GUID) ?? 0)) return former?.Id ?? 0;
   if (former) await mustChange(actor.userId, former);
   const post = await postFrom(actor, written, former, isCommunication);
   const problem = !post.IsDraft && problemIn(written.Post, post.PostTypeId === PostType.iCTCommunication);
@@ -88,6 +96,7 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
     await keepOrder(PostId, written, within);
     return post.IsDraft ? deleteOtherDrafts(post, within) : [];
   });
+  if (GUID) newestSaves.set(GUID, SaveNumber);
   await deleteFilesOf([...removed, ...replaced]);
   await announcePosts();
   return post.Id;

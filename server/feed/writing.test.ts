@@ -116,6 +116,28 @@ test('a post that is sent again is the same post', async () => {
   expect(await attachmentsOf(made[0].Id)).toEqual([]);
 });
 
+test('a save that a dead line brings late undoes neither a later one nor a deletion', async () => {
+  const { app, unsteady } = await phoneOf(emre);
+  const post = written('Eerst zo');
+  const late: (() => void)[] = [];
+  unsteady((_, what) =>
+    what === 'request' && late.length < 2
+      ? new Promise((go) => late.push(() => go(true)))
+      : Promise.resolve(true),
+  );
+  const given = [app.CreateOrUpdatePost_Wrapper(post), app.CreateOrUpdatePost_Wrapper(post)];
+  await vi.waitFor(() => expect(late.length).toBe(2));
+  post.Post.Post.Title = 'Dan zo';
+  await app.CreateOrUpdatePost_Wrapper(post);
+  late[0]();
+  await given[0];
+  expect([await idOf('Eerst zo'), await idOf('Dan zo')]).toEqual([0, expect.any(Number)]);
+  await removePost(at(emre), await idOf('Dan zo'));
+  late[1]();
+  await given[1];
+  expect([await idOf('Eerst zo'), await idOf('Dan zo')]).toEqual([0, 0]);
+});
+
 test('a change does not bring back a post that is being deleted', async () => {
   const [writer, manager] = [await phoneOf(emre), await phoneOf(jamila)];
   await writer.app.CreateOrUpdatePost_Wrapper(written('Toch niet'));

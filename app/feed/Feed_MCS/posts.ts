@@ -19,6 +19,7 @@ interface Saved extends Edited {
   ApplicationId: string;
   DesktopApplicationId: string;
   IsDraftPost: boolean;
+  SaveNumber: number;
 }
 interface Outcome {
   Success: boolean;
@@ -40,6 +41,8 @@ export const CreateOrUpdatePost_Wrapper = ({
 
 export const CreateOrUpdatePost_Communication_Wrapper = (edited: Partial<Saved>): Promise<Outcome> =>
   save('CreateOrUpdatePost_Communication_Wrapper', edited, Post_CreateOrUpdate_Communication);
+
+let saves = 0;
 
 async function save(
   source: string,
@@ -63,6 +66,7 @@ async function save(
       ImageList: withoutContent(edited.ImageList),
       FileList: withoutContent(edited.FileList),
       VideoAttachment,
+      SaveNumber: ++saves,
     });
     return { Success, ErrorMessage };
   } catch (error) {

@@ -51,6 +51,8 @@ const edited = {
   VideoAttachment: PostVideoAttachmentRec,
   /** The editing session, under which new uploads wait. */
   GUID: text,
+  /** Rises with every save of the session. */
+  SaveNumber: integer,
 };
 export const Post_CreateOrUpdate = action(
   'Post_CreateOrUpdate',
