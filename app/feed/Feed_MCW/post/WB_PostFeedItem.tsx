@@ -110,7 +110,7 @@ export const WB_PostFeedItem = defineComponent({
       return row && strip(row.CSSClass, statusIcons[row.Id], row.Label);
     }
     const decision = ({ PostSharingStatusId }: PostStr_ForSessionUserRec) => (
-      <div class="post-decision">
+      <div class="buttons post-decision">
         {PostSharingStatusId === waitingToBePosted && (
           <Button kind="secondary" disabled={!own.IsOnline} onClick={OnClick_MarkAsRead}>
             {() => 'Gelezen'}
