@@ -242,7 +242,10 @@ test('closing asks after a change, also a video that came and went; a draft is k
   expect(await Post.count((q) => q.where('Id', '=', Id))).toBe(0);
 });
 
-test('a draft that is dropped after its answer got lost does not come back', async () => {
+test.each([
+  ['does not come back', false],
+  ['holds nobody up on a line that is still dead', true],
+])('a draft that is dropped after its answer got lost %s', async (_case, isStillDead) => {
   const phone = await writeAs(daan, 'Toch niet bewaren');
   sheet.mockResolvedValueOnce(1).mockResolvedValueOnce(2);
   const mend = phone.timeOut(save);
@@ -250,9 +253,10 @@ test('a draft that is dropped after its answer got lost does not come back', asy
   await until(() => [phone.message(), isVeiled()], [noConnection, false]);
   mend();
   expect(await postsNamed('Toch niet bewaren')).toMatchObject([{ IsDraft: true }]);
+  if (isStillDead) phone.timeOut('Post_GetDraftByUserId');
   await tap('Sluiten');
   await hasLeft();
-  expect(await postsNamed('Toch niet bewaren')).toEqual([]);
+  expect(await postsNamed('Toch niet bewaren')).toHaveLength(isStillDead ? 1 : 0);
 });
 
 test('a period takes no touch while the server checks it, and can be saved again when that fails', async () => {

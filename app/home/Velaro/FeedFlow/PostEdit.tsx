@@ -4,6 +4,7 @@ import { lastView } from '#app/feed/Feed_MCW/list/memory';
 import { CheckIfCurrentUserIs_KOVAICTCommunication } from '#app/feed/Feed_MCW/roles';
 import type { ChoiceName } from '#app/feed/Feed_MCW/WBFlowPostEdit/OpenChoice';
 import { type PostEditCommands, WB_PostEdit } from '#app/feed/Feed_MCW/WBFlowPostEdit/WB_PostEdit';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { JS_NavigatedFromHistory } from '#app/libraries/DOvuri_Lib/navigation';
 import { MenuIcon } from '#app/libraries/DOvuri_Pat/MenuIcon';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
@@ -154,7 +155,8 @@ export const PostEdit = defineComponent({
       } else if (ButtonIndex === drop) {
         isDropped.value = true;
         try {
-          const PostId = isDraftInDoubt ? await Wrapper_GetDraftPostByUserId(currentUserId()) : own.PostId;
+          const findDraft = () => Wrapper_GetDraftPostByUserId(currentUserId()).catch(unlessUnreachable);
+          const PostId = isDraftInDoubt ? await findDraft() : own.PostId;
           if (withDraft && PostId) await Wrapper_DeleteDraftPost(PostId);
           if (alive()) await Handler_CloseEditRedirect();
         } catch (error) {
