@@ -159,10 +159,8 @@ test('a group whose answer got lost is not made twice, and follows what was chos
 
   // what was said of it comes with the answer to the second time
   const leaving = { ConversationTypeId: group, ConversationId: id, ...applications };
-  for (const isLost of [true, false]) {
-    if (isLost) loseNextAnswer(sanne);
-    expect(await sanne.app.LocalConversation_Leave(leaving)).toMatchObject({ Result: !isLost });
-  }
+  loseNextAnswer(sanne);
+  expect(await sanne.app.LocalConversation_Leave(leaving)).toMatchObject({ Result: true });
   expect(await texts(sanne, id)).toEqual([
     'Sanne Vermeer heeft de groep gemaakt.',
     'Sanne Vermeer heeft de groep “Voorraad” genoemd.',
@@ -228,6 +226,7 @@ test('a deleted message leaves only a line, also in the list and in quotes', asy
   expect(await jamila.app.LocalConversationMessageWrapper_Delete(wish)).toMatchObject({
     ...{ Result: false, ErrorMessage: 'Je kunt alleen je eigen berichten verwijderen.' },
   });
+  loseNextAnswer(sanne);
   expect(await sanne.app.LocalConversationMessageWrapper_Delete(wish)).toMatchObject({ Result: true });
   await jamila.receiveAll();
   await jamila.syncMessages(id);

@@ -52,7 +52,11 @@ export const LocalConversation_Leave = (wish: Inputs<typeof Conversation_Leave_M
   outcomeOf(
     'LocalConversation_Leave',
     {},
-    async () => storeAnswer(mustBeAccepted(await Conversation_Leave_Mobile(wish), ConversationException)),
+    async () => {
+      // when only the answer got lost, the group is over for everybody but its leaver
+      const answer = await askTwice(() => Conversation_Leave_Mobile(wish));
+      await storeAnswer(mustBeAccepted(answer, ConversationException));
+    },
     withCommunication,
   );
 

@@ -1,4 +1,5 @@
 import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
+import { askTwice } from '#app/platform';
 import { storeAnswer } from './answers';
 import { tellChanged } from './arrivals';
 import { ConversationMessageException, outcomeOf } from './outcome';
@@ -18,11 +19,9 @@ export const LocalConversationMessageWrapper_Delete = ({
   ...applications
 }: Deletion) =>
   outcomeOf('LocalConversationMessageWrapper_Delete', {}, async () => {
-    const answer = await ConversationMessageWrappers_Delete({
-      ConversationMessageId,
-      ConversationId,
-      ...applications,
-    });
+    const wish = { ConversationMessageId, ConversationId, ...applications };
+    // when only the answer got lost, the message would go on standing here alone
+    const answer = await askTwice(() => ConversationMessageWrappers_Delete(wish));
     await storeAnswer(mustBeAccepted(answer, ConversationMessageException));
     tellChanged(ConversationId);
   });
