@@ -1,6 +1,8 @@
 // @vitest-environment happy-dom
 // The server has what was sent, and only its answer got lost: nothing goes on saying that it was not sent.
 import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { LocalGeneralSettingRec } from '#app/libraries/DOvuri_Lib/records';
+import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { CommunicationFailure } from '#app/platform';
 import { showBlock } from '#app/platform/blocks/testing';
@@ -26,10 +28,14 @@ import { WB_ChatWriteMessage } from './compose/WB_ChatWriteMessage';
 import { FileStructureRec } from './records';
 
 let sentText = '';
+let whileSending = () => {};
 beforeAll(async () => {
   store.connect((await openMemory()).engine.run);
+  const text = { Code: 'GENERICCOMMERRORMSG', TextValue: 'Er is geen verbinding.' };
+  await LocalGeneralSetting.create(LocalGeneralSettingRec(text));
   useTransport(async (_method, _path, body) => {
     sentText = JSON.parse(body!).inputs.ConversationMessageGUID;
+    whileSending();
     throw new CommunicationFailure('time-out');
   });
 });
@@ -103,6 +109,23 @@ test('a photo', async () => {
   await arrives('photo');
   tellSynced(7);
   await vi.waitFor(() => expect(place.textContent).toBe(''));
+});
+
+test('a document that a sync brings before its call gives up', async () => {
+  const document = { FileName: 'plan.pdf', MimeType: 'application/pdf', FileContent: new Blob(['plan']) };
+  const Unsent = newBatch(7, [FileStructureRec(document)]);
+  const { tap, end } = showBlock(WB_UploadBackgroundStep2_WithMessage, {
+    inputs: { LocalConversationId: 7, Unsent },
+  });
+  onTestFinished(end);
+  whileSending = () => void forgetFile(Unsent.files[0].Id, Unsent);
+  onTestFinished(() => {
+    whileSending = () => {};
+  });
+  await tap('.composer-send');
+  await vi.waitFor(() => expect(Unsent).toMatchObject({ isRunning: false, files: [{ IsSent: true }] }));
+  await new Promise((resolve) => setTimeout(resolve, 50)); // the failure is put into words
+  expect(messageShown()).toBe('');
 });
 
 test('a file that was too large to keep, once it is chosen again: a video gets another name, a document has changed', async () => {

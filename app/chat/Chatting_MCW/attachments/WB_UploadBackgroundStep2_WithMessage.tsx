@@ -156,13 +156,14 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
         () => '',
         (error) => failureText('OnClick_SendMessage', error),
       );
-      // without the step nothing tells what this is about
-      if (failure) showError(alive() ? failure : `${stateOf(batch)}. ${failure}`);
+      const haveArrived = () => batch.files.every((file) => file.IsSent);
+      // without the step nothing tells what this is about; a sync may have brought what lost its answer
+      if (failure && !haveArrived()) showError(alive() ? failure : `${stateOf(batch)}. ${failure}`);
       if (isOver) return;
       await props.SendFinished?.();
       if (!failure) return;
       await lookForUnsent(batch.ConversationId);
-      if (batch.files.every((file) => file.IsSent)) closeMessage(); // only the answer got lost
+      if (haveArrived()) closeMessage(); // only the answer got lost
     }
     let isOver = false;
     watch(
