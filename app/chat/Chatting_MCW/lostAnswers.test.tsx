@@ -7,7 +7,7 @@ import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { CommunicationFailure } from '#app/platform';
 import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
-import { messageShown } from '#app/platform/screens/messages';
+import { messageShown, showError } from '#app/platform/screens/messages';
 import { hasUnsavedWork } from '#app/platform/screens/navigation';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
@@ -28,6 +28,7 @@ import { WB_ChatWriteMessage } from './compose/WB_ChatWriteMessage';
 import { FileStructureRec } from './records';
 
 let sentText = '';
+let messageAtSending = '';
 let whileSending = () => {};
 beforeAll(async () => {
   store.connect((await openMemory()).engine.run);
@@ -35,6 +36,7 @@ beforeAll(async () => {
   await LocalGeneralSetting.create(LocalGeneralSettingRec(text));
   useTransport(async (_method, _path, body) => {
     sentText = JSON.parse(body!).inputs.ConversationMessageGUID;
+    messageAtSending = messageShown();
     whileSending();
     throw new CommunicationFailure('time-out');
   });
@@ -86,8 +88,10 @@ test.each([
   }
   type('Ja hoor');
   await vi.waitFor(() => expect(find('.composer-send:not([disabled])')).not.toBeNull());
+  showError('De vorige keer ging het mis');
   await tap('.composer-send');
   await vi.waitFor(() => expect(told).toEqual([notSent]));
+  expect(messageAtSending).toBe('');
   await vi.waitFor(() =>
     expect([messageShown(), field.value, quoted()]).toEqual([hasArrived ? '' : notSent, ...left]),
   );

@@ -4,6 +4,7 @@ import { Platform_IsiOS } from '#app/libraries/DOvuri_Lib/platform';
 import { boolean, integer } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { closeActionSheet, showActionSheet } from '#app/platform/phone/actionSheet';
+import { closeMessage } from '#app/platform/screens/messages';
 import { ButtonRec, type LocalActionSheetCallerRec } from './records';
 import { LocalActionSheetCaller } from './tables';
 
@@ -43,7 +44,9 @@ export const WB_ActionSheet = defineComponent({
         // also when it cannot be shown: it opens again only once the host has lowered its flag
         if (shown === mine) {
           shown = undefined;
-          await (ActionSheet_IsCancelled(answer) ? raise(props.Cancel) : raise(props.Action, answer));
+          const isCancelled = ActionSheet_IsCancelled(answer);
+          if (!isCancelled) closeMessage(); // it told of what the user now does again, or of what is over
+          await (isCancelled ? raise(props.Cancel) : raise(props.Action, answer));
         }
       }
     }

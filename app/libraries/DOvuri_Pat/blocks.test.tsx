@@ -3,7 +3,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { CommunicationFailure } from '#app/platform';
 import { showBlock } from '#app/platform/blocks/testing';
 import { holdFile } from '#app/platform/phone/files';
-import { messageShown } from '#app/platform/screens/messages';
+import { messageShown, showError } from '#app/platform/screens/messages';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
 import { NotificationStrRec } from './records';
@@ -57,8 +57,10 @@ test('an action sheet opens when its flag rises, and answers with one event', as
   await soon();
   sheet.given.ActionSheetCallerId = videoOptions;
   await soon();
+  showError('De vorige keer ging het mis');
   phone.press(2);
   await soon();
+  expect(messageShown()).toBe('');
   expect(phone.sheets).toEqual([
     ['Foto maken', 'Foto kiezen'],
     ['Video opnemen', 'Video kiezen'],

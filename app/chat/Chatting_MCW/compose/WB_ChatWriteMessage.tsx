@@ -109,6 +109,7 @@ export const WB_ChatWriteMessage = defineComponent({
     }
 
     async function OnClick_Send() {
+      closeMessage(); // it told of what the user now sends again
       const { IsFirstMessage, DesktopApplicationId } = own;
       const { ReplyMsgGUID, ...quote } = ReplyMsg.data;
       const sent = writing.send(
