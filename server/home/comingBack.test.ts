@@ -1,8 +1,10 @@
 // The chat's screens on somebody's phone, while syncs wait or run behind them.
 import '../core/testingPage';
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
-import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
+import { ConversationType, MessageType } from '#app/chat/Chatting_MCS/staticLists';
+import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
 import { SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
+import { applications } from '../chat/testing';
 import { endSessionsOf } from '../core/sessions';
 import { startTestServer } from '../core/testing';
 import { demonstration } from '../demo';
@@ -36,6 +38,7 @@ async function signedIn(userId: number) {
     ...(await import('#app/home/Velaro/Common/OfflineDataSyncEvents')),
     ...(await import('#app/home/Velaro/ConversationFlow/ConversationDetail')),
     ...(await import('#app/home/Velaro/ConversationFlow/ConversationList')),
+    ...(await import('#app/chat/Chatting_MCS/deleting')),
     ...(await import('#app/chat/Chatting_MCS/tables')),
     ...(await import('#app/home/Velaro/background/sync')),
     ...(await import('#app/home/Velaro/entry/ready')),
@@ -191,5 +194,24 @@ test('a session that was renewed behind a call is soon in the store where the us
   expect(await app.Sync_ConversationHeaders()).toBe(true);
   await vi.waitFor(async () =>
     expect(await app.LocalPlanningCounters.first()).toMatchObject({ StoreId: demoStores.zeist }),
+  );
+});
+
+test('a message whose deletion got no answer soon shows as others see it', async () => {
+  const { app, unsteady } = await signedIn(demoUsers.sanne);
+  onTestFinished(app.showBlock(app.OfflineDataSyncEvents).end);
+  await app.OfflineDataSync(String(SyncUnit.chatMessages));
+  const own = await app.LocalConversationMessage.first((q) =>
+    q.where('CreatedBy', '=', demoUsers.sanne).where('MessageTypeId', '=', MessageType.text),
+  );
+  const { Id: LocalConversationMessageId, ConversationId: LocalConversationId } = own!;
+  const wish = { LocalConversationMessageId, LocalConversationId, ...applications };
+  unsteady(async (path, what) => !path.endsWith('Wrappers_Delete') || what === 'request');
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  expect(await app.LocalConversationMessageWrapper_Delete(wish)).toMatchObject({ Result: false });
+  await vi.waitFor(async () =>
+    expect(
+      await app.LocalConversationMessage.first((q) => q.where('Id', '=', LocalConversationMessageId)),
+    ).toMatchObject({ MessageStatusId: MessageStatus.delete }),
   );
 });

@@ -25,3 +25,6 @@ export const [onSynced, tellSynced] = news<number>();
 
 /** The user has changed or left a conversation, or deleted it or a message in it, and may be looking elsewhere by now. */
 export const [onChanged, tellChanged] = news<number>();
+
+/** A change got no answer. The server may have made it all the same, and only a sync can tell. */
+export const [onUnanswered, tellUnanswered] = news<void>();

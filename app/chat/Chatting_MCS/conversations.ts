@@ -18,6 +18,7 @@ type Inputs<A extends { inputs: { make(): unknown } }> = ReturnType<A['inputs'][
 
 /** Screens tell a missing connection by this beginning. */
 const withCommunication = {
+  isChange: true,
   isExpected: (error: Error) => error instanceof CommunicationFailure,
   textFor: (error: Error) =>
     error instanceof CommunicationFailure ? `[COMMERROR]${error.message}` : error.message,
@@ -62,11 +63,16 @@ export const LocalConversation_Leave = (wish: Inputs<typeof Conversation_Leave_M
 
 /** Deletes it for the user alone; the next message brings it back unless the user has left. */
 export const LocalConversationWrapper_Delete = (wish: Inputs<typeof Wrapper_ConversationDelete>) =>
-  outcomeOf('LocalConversationWrapper_Delete', {}, async () => {
-    const { AnsweredOn } = mustBeAccepted(await Wrapper_ConversationDelete(wish), ConversationException);
-    await forgetConversation(wish.ConversationId, AnsweredOn);
-    await LocalConversationDraft_Delete(wish.ConversationId);
-  });
+  outcomeOf(
+    'LocalConversationWrapper_Delete',
+    {},
+    async () => {
+      const { AnsweredOn } = mustBeAccepted(await Wrapper_ConversationDelete(wish), ConversationException);
+      await forgetConversation(wish.ConversationId, AnsweredOn);
+      await LocalConversationDraft_Delete(wish.ConversationId);
+    },
+    { isChange: true },
+  );
 
 /** Removes a conversation from the phone without telling the server. */
 export const LocalConversation_Delete = (LocalConversationId: number) =>

@@ -18,10 +18,15 @@ export const LocalConversationMessageWrapper_Delete = ({
   LocalConversationId: ConversationId,
   ...applications
 }: Deletion) =>
-  outcomeOf('LocalConversationMessageWrapper_Delete', {}, async () => {
-    const wish = { ConversationMessageId, ConversationId, ...applications };
-    // when only the answer got lost, the message would go on standing here alone
-    const answer = await askTwice(() => ConversationMessageWrappers_Delete(wish));
-    await storeAnswer(mustBeAccepted(answer, ConversationMessageException));
-    tellChanged(ConversationId);
-  });
+  outcomeOf(
+    'LocalConversationMessageWrapper_Delete',
+    {},
+    async () => {
+      const wish = { ConversationMessageId, ConversationId, ...applications };
+      // when only the answer got lost, the message would go on standing here alone
+      const answer = await askTwice(() => ConversationMessageWrappers_Delete(wish));
+      await storeAnswer(mustBeAccepted(answer, ConversationMessageException));
+      tellChanged(ConversationId);
+    },
+    { isChange: true },
+  );

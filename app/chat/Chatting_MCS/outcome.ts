@@ -1,6 +1,7 @@
 // The chat's actions do not fail: what goes wrong stands in `Result` and `ErrorMessage`.
 import { LocalGeneralSetting_GetGenericCommsErrorMessage } from '#app/libraries/DOvuri_Lib/settings';
 import { CommunicationFailure, caught, logError, type Outcome, trace, UserException } from '#app/platform';
+import { tellUnanswered } from './arrivals';
 
 export const ConversationException = 'Chatting_MCS.ConversationException';
 export const ConversationMessageException = 'Chatting_MCS.ConversationMessageException';
@@ -10,6 +11,8 @@ interface Treatment {
   isExpected?(error: Error): boolean;
   /** What the user reads; the failure's own message unless given. */
   textFor?(error: Error): string | Promise<string>;
+  /** It changes what others see: whoever asked for it must see the same, also when the answer got lost. */
+  isChange?: boolean;
 }
 
 /** A missing connection has no Dutch text of its own. */
@@ -22,7 +25,11 @@ export async function outcomeOf<T extends object>(
   source: string,
   outputs: T,
   steps: (outputs: T) => Promise<unknown>,
-  { isExpected = (error) => error instanceof UserException, textFor = inUsersWords }: Treatment = {},
+  {
+    isExpected = (error) => error instanceof UserException,
+    textFor = inUsersWords,
+    isChange = false,
+  }: Treatment = {},
 ): Promise<T & Outcome> {
   try {
     await steps(outputs);
@@ -31,6 +38,7 @@ export async function outcomeOf<T extends object>(
     const error = caught(failure);
     trace(source, error.name);
     if (!isExpected(error)) logError(source, error);
+    if (isChange && error instanceof CommunicationFailure) tellUnanswered();
     return { ...outputs, Result: false, ErrorMessage: await textFor(error) };
   }
 }

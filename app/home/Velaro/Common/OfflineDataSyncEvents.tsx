@@ -1,8 +1,9 @@
 import { defineComponent, onBeforeUnmount } from 'vue';
+import { onUnanswered } from '#app/chat/Chatting_MCS/arrivals';
 import { event, useBlock } from '#app/platform/blocks/blocks';
 import { configureSync, onSync } from '#app/platform/calls/sync';
 import { onStreamReopened } from '#app/platform/phone/push';
-import { catchUp, OfflineDataSync, OfflineDataSyncConfiguration } from '../background/sync';
+import { catchUp, OfflineDataSync, OfflineDataSyncConfiguration, startChatSync } from '../background/sync';
 
 /** Connects the offline-sync engine to the layout on screen. */
 export const OfflineDataSyncEvents = defineComponent({
@@ -17,6 +18,7 @@ export const OfflineDataSyncEvents = defineComponent({
       OnInitialize: () => configureSync(OfflineDataSync, OfflineDataSyncConfiguration()),
     });
     onBeforeUnmount(onStreamReopened(catchUp));
+    onBeforeUnmount(onUnanswered(startChatSync));
     onBeforeUnmount(
       onSync({
         start: (unit) => raise(props.SyncStart, unit),
