@@ -336,6 +336,20 @@ test('without a connection sends and changes say so, and what was read is told l
   expect((await sanne.messages(id)).every((message) => message.IsSynced)).toBe(true);
 });
 
+test('a message that was read without a connection and then deleted hides no other unread one', async () => {
+  const id = await pair();
+  await jamila.read(id);
+  await sanne.say(id, 'Neem je de ladder mee?');
+  await jamila.receiveAll();
+  await jamila.read(id, false);
+  await sanne.say(id, 'En de lampen?');
+  await jamila.receiveAll();
+  expect(await jamila.conversation(id)).toMatchObject({ NumberOfUnreadMessages: 1 });
+  await sanne.remove((await sanne.messages(id)).find(({ Message }) => Message.includes('ladder'))!);
+  await jamila.receiveAll();
+  expect(await jamila.conversation(id)).toMatchObject({ NumberOfUnreadMessages: 1 });
+});
+
 test('a sync without news writes nothing', async () => {
   await sanne.app.SyncChat(since);
   const before = await sanne.app.written();

@@ -112,7 +112,7 @@ async function storeConversations({ AnsweredOn, ...answer }: Answer, within: Wit
   const ids = rows.map((row) => row.Id);
   const [found, readHere] = await Promise.all([
     LocalConversation.rows((q) => q.where('Id', 'in', ids), within),
-    readHereOnly(ids, within),
+    readHereOnly(ids, deletedIn(answer), within),
   ]);
   const held = new Map(found.map((row) => [row.Id, row]));
   const here = new Map<number, LocalConversationRec>();
@@ -137,13 +137,19 @@ async function storeConversations({ AnsweredOn, ...answer }: Answer, within: Wit
   return here;
 }
 
-/** How many messages were read here without the server knowing: its numbers still count them. */
-async function readHereOnly(ids: number[], within: Within): Promise<Map<number, number>> {
+const deletedIn = ({ LocalConversationMessages = [] }: Partial<Answer>): string[] =>
+  LocalConversationMessages.filter((row) => row.MessageStatusId === MessageStatus.delete).map(
+    (row) => row.Id,
+  );
+
+/** How many messages were read here without the server knowing: its numbers still count them, but no deleted ones. */
+async function readHereOnly(ids: number[], deleted: string[], within: Within): Promise<Map<number, number>> {
   const rows = await queryOver({ LocalConversationMessage }, within)
     .selectFrom('LocalConversationMessage')
     .where('IsSynced', '=', false)
     .where('MessageStatusId', '=', MessageStatus.read)
     .where('ConversationId', 'in', ids)
+    .where('Id', 'not in', deleted)
     .groupBy('ConversationId')
     .select((eb) => ['ConversationId', eb.fn.countAll<number>().as('n')])
     .execute();
