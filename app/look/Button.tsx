@@ -1,6 +1,5 @@
 import { defineComponent, type PropType } from 'vue';
 import { useBusy } from '../platform/blocks/busy';
-import { closeMessage } from '../platform/screens/messages';
 
 /** A button that turns until its handler has ended and takes no second tap meanwhile. One main button per view. */
 export const Button = defineComponent({
@@ -15,10 +14,7 @@ export const Button = defineComponent({
     onClick: Function as PropType<(event: MouseEvent) => unknown>,
   },
   setup(props, { slots }) {
-    const { isBusy, run } = useBusy((event: MouseEvent) => {
-      closeMessage(); // it told of what the user now does again, or of what is over
-      return props.onClick?.(event);
-    });
+    const { isBusy, run } = useBusy((event: MouseEvent) => props.onClick?.(event));
     const turns = () => isBusy.value || props.busy;
     return () => (
       <button

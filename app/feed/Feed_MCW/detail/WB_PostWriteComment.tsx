@@ -56,6 +56,7 @@ export const WB_PostWriteComment = defineComponent({
     watch(() => [writing.returned, writing.arrived], takeOut, { immediate: true });
 
     async function OnClick_Send() {
+      closeMessage(); // it told of the time before
       const Comment = Message.value.trim();
       // with the very same words it keeps its GUID, and is taken once
       const { returned } = writing;
