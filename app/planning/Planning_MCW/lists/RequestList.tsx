@@ -1,7 +1,7 @@
 import { Fragment, inject, type VNode } from 'vue';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { EmptyState, SkeletonRows, SourceView } from '#app/look/SourceView';
-import { plain } from '#app/platform/blocks/blocks';
+import { plain, type Source } from '#app/platform/blocks/blocks';
 import { RowGroup } from '#app/platform/blocks/LongList';
 import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
 import { tabTotals } from './RequestTabs';
@@ -32,11 +32,10 @@ interface Props {
 export function RequestList({ groups, emptyTitle, emptyText, isSearched }: Props) {
   const sources = groups.map(({ rows }) => rows.source);
   const totals = inject(tabTotals, undefined);
-  const failed = [...sources, ...(totals ? [totals] : [])].filter(({ error }) => error);
+  const whole = groups.filter(({ rows }) => !rows.lacksMore?.()).map(({ rows }) => rows.source);
+  const failed = [...whole, ...(totals ? [totals] : [])].filter(({ error }) => error);
   const refresh = async () => void (await Promise.all(failed.map((source) => source.refresh())));
-  const failure = failed.length > 0 && (
-    <SourceView source={{ isFetched: false, error: failed[0].error, refresh }} />
-  );
+  const failure = failed.length > 0 && failureOf({ error: failed[0].error, refresh });
   if (!sources.every(({ isFetched }) => isFetched)) return failure || <SkeletonRows />;
 
   const filled = groups.filter(({ rows }) => rows.source.data.length > 0);
@@ -57,9 +56,15 @@ export function RequestList({ groups, emptyTitle, emptyText, isSearched }: Props
 }
 RequestList.props = ['groups', 'emptyTitle', 'emptyText', 'isSearched'];
 
-const section = ({ rows: { source, OnScrollEnding }, title, draw }: Group) => (
+const failureOf = ({ error, refresh }: Pick<Source<object>, 'error' | 'refresh'>) => (
+  <SourceView source={{ isFetched: false, error, refresh }} />
+);
+
+const section = ({ rows: { source, OnScrollEnding, lacksMore }, title, draw }: Group) => (
   <Fragment key={title}>
     <WB_Section HasTitle={title !== ''}>{{ title: () => title, content: draw }}</WB_Section>
-    {OnScrollEnding && <ScrollEnd key={source.data.length} Reached={OnScrollEnding} />}
+    {lacksMore?.()
+      ? failureOf(source)
+      : OnScrollEnding && <ScrollEnd key={source.data.length} Reached={OnScrollEnding} />}
   </Fragment>
 );

@@ -4,6 +4,8 @@ export interface Rows<Row> {
   source: Source<Row[]>;
   /** Absent for a list that comes whole. */
   OnScrollEnding?: () => Promise<void>;
+  /** The page after the last row could not be fetched. */
+  lacksMore?: () => boolean;
 }
 
 /** Rows from the server: a page at first, and one more whenever the user reaches their end. */
@@ -12,13 +14,21 @@ export function useGrowingRows<Row>(
   { IncrementRecords = 20, after }: { IncrementRecords?: number; after?: () => unknown } = {},
 ): Required<Rows<Row>> {
   let MaxRecords = IncrementRecords;
-  const source = useSource([], () => fetch(MaxRecords), { after, live: true });
+  let answered = MaxRecords;
+  async function fetchRows() {
+    const asked = MaxRecords;
+    const rows = await fetch(asked);
+    answered = asked;
+    return rows;
+  }
+  const source: Source<Row[]> = useSource([], fetchRows, { after, live: true });
+  const lacksMore = () => source.error !== undefined && answered < MaxRecords;
   async function OnScrollEnding() {
     if (!source.isFetched || source.data.length < MaxRecords - IncrementRecords) return;
     MaxRecords += IncrementRecords;
     await source.refresh();
   }
-  return { source, OnScrollEnding };
+  return { source, OnScrollEnding, lacksMore };
 }
 
 /** Rows that the server sends all at once. They are drawn step by step too: hundreds would hold up a search. */

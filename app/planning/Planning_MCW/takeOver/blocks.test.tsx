@@ -43,16 +43,22 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('both lists of a tab grow at their end, and every row has its applicant’s photo', async () => {
-  const ends = new Map<Element, () => void>();
+/** Answers what brings the reader to the end of every list. */
+function withScrolling() {
+  const ends = new Map<Element, () => unknown>();
   vi.stubGlobal(
     'IntersectionObserver',
     class {
-      constructor(private seen: (entries: object[]) => void) {}
+      constructor(private seen: (entries: object[]) => unknown) {}
       observe = (mark: Element) => ends.set(mark, () => this.seen([{ isIntersecting: true }]));
       disconnect() {}
     },
   );
+  return () => Promise.all([...ends].map(([mark, reach]) => mark.isConnected && reach()));
+}
+
+test('both lists of a tab grow at their end, and every row has its applicant’s photo', async () => {
+  const scrollDown = withScrolling();
   const rows = (count: number) =>
     Array.from({ length: count }, (_, i) => ({
       ShiftRequestId: i + 1,
@@ -76,9 +82,33 @@ test('both lists of a tab grow at their end, and every row has its applicant’s
     [30, 45],
   ]) {
     await vi.waitFor(() => expect(drawn()).toEqual(expected));
-    for (const [mark, reach] of ends) if (mark.isConnected) reach();
+    void scrollDown();
   }
   expect(called.filter((name) => name === 'GetShiftRequests')).toHaveLength(1);
+  end();
+});
+
+test('where a page got lost, the end of the list offers it again, and the next one follows', async () => {
+  const scrollDown = withScrolling();
+  let hasLine = true;
+  answering([
+    actions.Inbox_GetRows,
+    ({ MaxRecords }) => {
+      if (!hasLine) throw new CommunicationFailure('time-out');
+      return { Rows: Array.from({ length: MaxRecords }, (_, i) => ({ ShiftRequestId: i + 1 })) };
+    },
+  ]);
+  const { place, tap, end } = showBlock(WB_ShiftRequestInboxInbox);
+  const hasRows = (count: number) =>
+    vi.waitFor(() => expect(place.querySelectorAll('.request-row')).toHaveLength(count));
+  await hasRows(20);
+  hasLine = false;
+  await expect(scrollDown()).rejects.toThrow('time-out');
+  hasLine = true;
+  await tap('section ~ .failed button');
+  await hasRows(40);
+  await scrollDown();
+  await hasRows(60);
   end();
 });
 
