@@ -2,9 +2,12 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { nextTick } from 'vue';
 import { FeedViewType } from '#app/feed/Feed_MCS/staticLists';
+import { WrapperClient_UpdateMyLeaveRequest_New } from '#app/planning/Planning_MCS/requestActions';
 import { LeaveRequestStatus } from '#app/planning/Planning_MCS/staticLists';
+import { CommunicationFailure } from '#app/platform';
 import { showBlock } from '#app/platform/blocks/testing';
 import { useTransport } from '#app/platform/calls/serverCall';
+import { noConnection } from '#app/platform/failures';
 import { signInPlugin } from '#app/platform/phone/signIn/plugin';
 import { messageShown } from '#app/platform/screens/messages';
 import { hasUnsavedWork, navigateTo } from '#app/platform/screens/navigation';
@@ -24,7 +27,10 @@ import { percentageOf } from './Splash_Custom';
 import { WB_CheckAzureADSession } from './WB_CheckAzureADSession';
 
 vi.mock('./Layout', () => ({
-  Layout: (_: object, { slots }: { slots: Record<string, () => unknown> }) => slots.content(),
+  Layout: (_: object, { slots }: { slots: Record<string, () => unknown> }) => [
+    slots.content(),
+    slots.bottom?.(),
+  ],
 }));
 vi.mock('#app/platform/screens/navigation', async (original) => ({
   ...(await original<object>()),
@@ -172,3 +178,29 @@ test.each([
   );
   check.end();
 });
+
+test.each([
+  ['arrived', LeaveRequestStatus.submitted, false],
+  ['got lost too', LeaveRequestStatus.draft, true],
+])(
+  'a leave request whose answer got lost, and that %s: whether it can still be sent',
+  async (_case, after, isUnsent) => {
+    let Id = LeaveRequestStatus.draft;
+    let timesSent = 0;
+    useTransport(async (_method, path) => {
+      if (path === WrapperClient_UpdateMyLeaveRequest_New.endpoint) {
+        Id = after;
+        timesSent += 1;
+        throw new CommunicationFailure(noConnection);
+      }
+      const outputs = { LeaveRequestStatusRec: { Id }, Result: true };
+      return { status: 200, text: JSON.stringify({ outputs }) };
+    });
+    const { find, tap, failures, end } = showBlock(LeaveRequestCheck);
+    await vi.waitFor(() => expect(hasUnsavedWork()).toBe(true));
+    await tap('.button-main');
+    await vi.waitFor(() => expect([failures.length, find('.button-main') !== null]).toEqual([1, isUnsent]));
+    expect([timesSent, hasUnsavedWork()]).toEqual([2, isUnsent]);
+    end();
+  },
+);
