@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import type { Locator, Page } from 'playwright-core';
+import type { Locator, Page, Route } from 'playwright-core';
 import sharp from 'sharp';
 import { PushNotificationField_GetNotificationFields as fieldsOf } from '#app/libraries/DOvuri_Lib/notifications';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
@@ -80,6 +80,10 @@ road('Jamila changes her settings, and Sanne notices each of them', async ({ pho
       await jamila.getByText('Upload een document met een .jpg of .png extensie.').waitFor();
       await setPhoto('ik.jpg', 'image/jpeg', red.subarray(0, 100));
       await jamila.getByText('Deze afbeelding is niet te openen.').click();
+      // the server has it, and its answer gets lost
+      expectError(/ERR_FAILED .*ChangeUserPicture/);
+      const lose = (route: Route) => route.fetch().then(() => route.abort());
+      await jamila.route('**/*ChangeUserPicture', lose, { times: 1 });
       await setPhoto('ik.jpg', 'image/jpeg', red);
       await turnsRed(jamila.locator('.profile-photo .avatar'));
     });
