@@ -1,6 +1,6 @@
 // What the planning's blocks and screens do with the answer of a server action that can be refused.
 import { askAgain, mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
-import { caught, logError, type Outcome, trace, UserException } from '#app/platform';
+import { CommunicationFailure, caught, logError, type Outcome, trace, UserException } from '#app/platform';
 import type { useBlock } from '#app/platform/blocks/blocks';
 import { readAgain } from '#app/platform/blocks/readAgain';
 import { showError } from '#app/platform/screens/messages';
@@ -16,6 +16,16 @@ export async function showingRefusal(handler: string, run: () => Promise<unknown
     if (!(failure instanceof UserException)) throw failure;
     logError(handler, failure.name);
     showError(failure.message);
+  }
+}
+
+/** A step that failed may have been taken all the same, and only its answer got lost: the screen then shows that. */
+export async function orLookAgain<T>(step: Promise<T>): Promise<T> {
+  try {
+    return await step;
+  } catch (error) {
+    if (error instanceof CommunicationFailure) readAgain();
+    throw error;
   }
 }
 

@@ -4,10 +4,9 @@ import { Button } from '#app/look/Button';
 import { WrapperClient_UpdateMyLeaveRequest_New } from '#app/planning/Planning_MCS/requestActions';
 import { LeaveRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { WB_LeaveRequestDetail } from '#app/planning/Planning_MCW/leave/WB_LeaveRequestDetail';
-import { showingRefusal } from '#app/planning/Planning_MCW/outcomes';
+import { orLookAgain, showingRefusal } from '#app/planning/Planning_MCW/outcomes';
 import { askTwice, longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
-import { readAgain } from '#app/platform/blocks/readAgain';
 import { isOnline } from '#app/platform/phone/network';
 import { showSuccess } from '#app/platform/screens/messages';
 import { holdWork, navigateTo, Transition } from '#app/platform/screens/navigation';
@@ -30,17 +29,10 @@ export const LeaveRequestCheck = defineComponent({
     }
     const Handler_BackButtonPress = () =>
       navigateTo('/Velaro/LeaveRequestCreateStep1', own, { transition: Transition.slideFromLeft });
-    async function send() {
-      try {
-        return await askTwice(() => WrapperClient_UpdateMyLeaveRequest_New(own));
-      } catch (error) {
-        readAgain(); // it may have arrived, and can then not be cancelled here
-        throw error;
-      }
-    }
     const OnClick_Save = () =>
       showingRefusal('LeaveRequestCheck.OnClick_Save', async () => {
-        mustBeAccepted(await send(), LeaveRequestCreateOrUpdateException);
+        const answer = await orLookAgain(askTwice(() => WrapperClient_UpdateMyLeaveRequest_New(own)));
+        mustBeAccepted(answer, LeaveRequestCreateOrUpdateException);
         showSuccess('Je verlofaanvraag is verzonden');
         if (alive()) await navigateTo('/Velaro/LeaveRequestList');
       });

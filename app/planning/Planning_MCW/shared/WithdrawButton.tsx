@@ -4,6 +4,7 @@ import { ConfirmButton } from '#app/libraries/DOvuri_Pat/ConfirmButton';
 import type { Outcome } from '#app/platform';
 import { event, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
+import { orLookAgain } from '../outcomes';
 
 /** Withdraws a request after a confirmation. After `Refused` the host shows how the request stands now. */
 export const WithdrawButton = defineComponent({
@@ -17,7 +18,9 @@ export const WithdrawButton = defineComponent({
   setup(props, { slots }) {
     const { raise } = useBlock(props);
     async function confirmed() {
-      const answer = await props.withdraw().catch((error) => tellFailure('WithdrawButton', error));
+      const answer = await orLookAgain(props.withdraw()).catch((error) =>
+        tellFailure('WithdrawButton', error),
+      );
       if (answer) await raise(isAccepted(answer) ? props.Withdrawn : props.Refused);
     }
     return () => (

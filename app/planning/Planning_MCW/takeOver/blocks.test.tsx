@@ -9,7 +9,10 @@ import { useTransport } from '#app/platform/calls/serverCall';
 import { closeMessage, messageShown } from '#app/platform/screens/messages';
 import { hasUnsavedWork, visit } from '#app/platform/screens/navigation';
 import { ShiftRequestRec } from '../../Planning_MCS/records';
-import { Wrapper_ShiftRequestReadNotification } from '../../Planning_MCS/requestActions';
+import {
+  Wrapper_ShiftRequestReadNotification,
+  Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser,
+} from '../../Planning_MCS/requestActions';
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '../../Planning_MCS/staticLists';
 import { WB_ShiftRequestAddCollega } from './create/WB_ShiftRequestAddCollega';
 import { WB_ShiftRequestCheckDetail } from './create/WB_ShiftRequestCheckDetail';
@@ -231,6 +234,35 @@ test('who comes back on a dead line can still answer a colleague', async () => {
   await vi.waitFor(() => expect(called).toHaveLength(2));
   await new Promise((done) => setTimeout(done));
   expect(buttons()).toEqual(['Niet beschikbaar', 'Beschikbaar']);
+  end();
+});
+
+test('an answer that arrived counts on the screen too when only the word of it got lost', async () => {
+  let answer: number = ShiftRequestUserStatus.pending;
+  answering(
+    [
+      actions.Availability_GetShiftRequestById,
+      () => ({
+        ShiftTakeoverRequestStrDetailsStr: {
+          ShiftRequestUserStatusId: answer,
+          ShiftRequestStatusId: ShiftRequestStatus.sentToColleagues,
+        },
+      }),
+    ],
+    [
+      Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser,
+      () => {
+        answer = ShiftRequestUserStatus.accepted;
+        throw new CommunicationFailure('time-out');
+      },
+    ],
+  );
+  const inputs = { ShiftRequestStartDateTime: '2999-01-01T09:00:00.000Z' };
+  const { place, tap, failures, end } = showBlock(WB_ShiftTakeOverRequest_Availability, { inputs });
+  await vi.waitFor(() => expect(place.textContent).toBe('Niet beschikbaarBeschikbaar'));
+  await tap('.button-main');
+  await vi.waitFor(() => expect(place.textContent).toContain('Beschikbaar voor overname'));
+  expect(failures).toHaveLength(1);
   end();
 });
 

@@ -2,6 +2,7 @@ import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser } from '#app/planning/Planning_MCS/requestActions';
 import { longInteger, text } from '#app/platform';
 import { event, inputs } from '#app/platform/blocks/blocks';
+import { orLookAgain } from '../../outcomes';
 import { ApplicationId } from '../constants';
 
 export const answerProps = {
@@ -13,5 +14,5 @@ export const answerProps = {
 /** A refusal is shown here: the host reads the request again after it, as after an answer. */
 export async function sendAnswer(ShiftRequestUserid: number, ShiftRequestUserStatusId: number) {
   const answer = { ShiftRequestUserid, ShiftRequestUserStatusId, ApplicationId };
-  isAccepted(await Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser(answer));
+  isAccepted(await orLookAgain(Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser(answer)));
 }

@@ -5,6 +5,7 @@ import { ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { boolean, integer, longInteger, type Outcome } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { CONST_GetUnderAge } from '../../constants';
+import { orLookAgain } from '../../outcomes';
 import { ApplicationId } from '../constants';
 import { Wrapper_ShiftRequestManagerApprove, Wrapper_ShiftRequestManagerReject } from '../serverActions';
 import { WB_ShiftRequestManagerApprove } from './WB_ShiftRequestManagerApprove';
@@ -54,9 +55,9 @@ export const WB_ShiftRequestDetailManagerBottom = defineComponent({
     const decided = (status: number, answer: Outcome) =>
       isAccepted(answer) ? raise(props.Decided, outcomes[status].Message) : raise(props.Refused);
     const approve = async () =>
-      decided(accepted, await Wrapper_ShiftRequestManagerApprove({ ...own, ApplicationId }));
+      decided(accepted, await orLookAgain(Wrapper_ShiftRequestManagerApprove({ ...own, ApplicationId })));
     const reject = async () =>
-      decided(rejected, await Wrapper_ShiftRequestManagerReject({ ...own, ApplicationId }));
+      decided(rejected, await orLookAgain(Wrapper_ShiftRequestManagerReject({ ...own, ApplicationId })));
 
     const decision = () => (
       <>
