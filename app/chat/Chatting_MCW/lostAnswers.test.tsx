@@ -97,6 +97,31 @@ test.each([
   );
 });
 
+test('a text that fails behind its writer is still told when they write to somebody else', async () => {
+  async function send(LocalConversationId: number, words = '') {
+    const { find, tap, end } = showBlock(WB_ChatWriteMessage, {
+      inputs: { LocalConversationId, IsOnline: true },
+    });
+    onTestFinished(end);
+    const field = find<HTMLTextAreaElement>('textarea')!;
+    field.value ||= words;
+    field.dispatchEvent(new Event('input'));
+    await vi.waitFor(() => expect(find('.composer-send:not([disabled])')).not.toBeNull());
+    whileSending = end;
+    await tap('.composer-send');
+  }
+  onTestFinished(() => {
+    whileSending = () => {};
+  });
+  await send(8, 'Kom je morgen?');
+  await vi.waitFor(() => expect(messageShown()).toBe(notSent));
+  messageAtSending = '';
+  await send(9, 'Ja hoor');
+  await vi.waitFor(() => expect(messageAtSending).toBe(notSent));
+  await send(8);
+  await vi.waitFor(() => expect(messageAtSending).toBe(''));
+});
+
 test('a photo', async () => {
   const picture = { FileName: 'etalage.jpg', MimeType: 'image/jpeg', FileContent: new Blob(['picture']) };
   const Unsent = newBatch(7, [{ ...FileStructureRec(picture), GUID: 'photo' }]);

@@ -4,7 +4,7 @@ import { Platform_IsiOS } from '#app/libraries/DOvuri_Lib/platform';
 import { boolean, integer } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { closeActionSheet, showActionSheet } from '#app/platform/phone/actionSheet';
-import { closeMessage } from '#app/platform/screens/messages';
+import { closeOldMessage } from '#app/platform/screens/messages';
 import { ButtonRec, type LocalActionSheetCallerRec } from './records';
 import { LocalActionSheetCaller } from './tables';
 
@@ -45,7 +45,7 @@ export const WB_ActionSheet = defineComponent({
         if (shown === mine) {
           shown = undefined;
           const isCancelled = ActionSheet_IsCancelled(answer);
-          if (!isCancelled) closeMessage(); // it told of what the user now does again, or of what is over
+          if (!isCancelled) closeOldMessage();
           await (isCancelled ? raise(props.Cancel) : raise(props.Action, answer));
         }
       }

@@ -1,5 +1,5 @@
 import { ref } from 'vue';
-import { closeMessage } from '../screens/messages';
+import { closeOldMessage } from '../screens/messages';
 
 /** Work that the user starts with a tap: it shows that it runs, and further taps do not start it again. */
 export function useBusy<A extends unknown[]>(work: (...given: A) => unknown) {
@@ -7,7 +7,7 @@ export function useBusy<A extends unknown[]>(work: (...given: A) => unknown) {
   async function run(...given: A): Promise<void> {
     if (isBusy.value) return;
     isBusy.value = true;
-    closeMessage(); // it told of what the user now does again, or of what is over
+    closeOldMessage();
     try {
       await work(...given);
     } finally {

@@ -16,7 +16,7 @@ import { cropImage } from '#app/platform/phone/cropImage';
 import { areFilesAvailable, holdFile } from '#app/platform/phone/files';
 import { isOnline } from '#app/platform/phone/network';
 import { isTransferAvailable } from '#app/platform/phone/transfer';
-import { closeMessage, showError } from '#app/platform/screens/messages';
+import { closeMessage, closeOldMessage, showError } from '#app/platform/screens/messages';
 import { holdWork } from '#app/platform/screens/navigation';
 import { writingIn } from '../../Chatting_MCS/drafts';
 import { longestMessage } from '../../Chatting_MCS/texts';
@@ -151,14 +151,14 @@ export const WB_UploadBackgroundStep2_WithMessage = defineComponent({
     }
     async function OnClick_SendMessage() {
       if (batch.isRunning) return;
-      closeMessage();
+      closeOldMessage(props.Unsent !== undefined);
       const failure = await sendBatch(batch, own).then(
         () => '',
         (error) => failureText('OnClick_SendMessage', error),
       );
       const haveArrived = () => batch.files.every((file) => file.IsSent);
       // without the step nothing tells what this is about; a sync may have brought what lost its answer
-      if (failure && !haveArrived()) showError(alive() ? failure : `${stateOf(batch)}. ${failure}`);
+      if (failure && !haveArrived()) showError(alive() ? failure : `${stateOf(batch)}. ${failure}`, !alive());
       if (isOver) return;
       await props.SendFinished?.();
       if (!failure) return;

@@ -12,7 +12,7 @@ import { EmptyState, SourceView } from '#app/look/SourceView';
 import { boolean, integer, longInteger, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
-import { closeMessage } from '#app/platform/screens/messages';
+import { closeOldMessage } from '#app/platform/screens/messages';
 import { holdWork } from '#app/platform/screens/navigation';
 import { tellChanged } from '../../Chatting_MCS/arrivals';
 import { LocalConversation_StartOrChange } from '../../Chatting_MCS/conversations';
@@ -114,7 +114,7 @@ export const WB_ChooseContactFromList = defineComponent({
     }
     async function save(wish: Omit<Wish, keyof ReturnType<typeof thisRun>>) {
       if (isSubmitting.value || !own.IsOnline) return;
-      closeMessage(); // it told of the time before
+      closeOldMessage();
       Screen_SetSubmittingStatus(true);
       try {
         const saved = await LocalConversation_StartOrChange({ ...wish, ...thisRun() });

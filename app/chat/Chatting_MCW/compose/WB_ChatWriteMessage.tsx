@@ -5,7 +5,7 @@ import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks'
 import { bound } from '#app/platform/blocks/bound';
 import { Icon } from '#app/platform/blocks/Icon';
 import { showAccessoryBar } from '#app/platform/phone/keyboard';
-import { closeMessage, showError } from '#app/platform/screens/messages';
+import { closeMessage, closeOldMessage, showError } from '#app/platform/screens/messages';
 import { LocalConversationDraft_CreateOrUpdate, notSent, writingIn } from '../../Chatting_MCS/drafts';
 import { arrivedAmong, GetLocalConversationMessageById } from '../../Chatting_MCS/queries';
 import { ApplicationId } from '../application';
@@ -109,7 +109,7 @@ export const WB_ChatWriteMessage = defineComponent({
     }
 
     async function OnClick_Send() {
-      closeMessage(); // it told of what the user now sends again
+      closeOldMessage(writing.returned.value.length > 0);
       const { IsFirstMessage, DesktopApplicationId } = own;
       const { ReplyMsgGUID, ...quote } = ReplyMsg.data;
       const sent = writing.send(
@@ -126,7 +126,7 @@ export const WB_ChatWriteMessage = defineComponent({
       await clearQuote();
       const ErrorMessage = await sent;
       if (ErrorMessage === undefined) return;
-      if (ErrorMessage) showError(alive() ? ErrorMessage : notSent);
+      if (ErrorMessage) showError(alive() ? ErrorMessage : notSent, !alive());
       else own.IsFirstMessage = false;
       if ((await haveArrived()) && ErrorMessage) closeMessage(); // only the answer got lost
     }

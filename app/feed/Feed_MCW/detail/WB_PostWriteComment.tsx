@@ -5,7 +5,7 @@ import { boolean, longInteger, startingAt, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { Icon } from '#app/platform/blocks/Icon';
-import { closeMessage } from '#app/platform/screens/messages';
+import { closeMessage, closeOldMessage } from '#app/platform/screens/messages';
 import { holdWork } from '#app/platform/screens/navigation';
 import { LocalUserStoreRec } from '#app/users/UserManagement_CS/records';
 import { LocalUserStore } from '#app/users/UserManagement_CS/tables';
@@ -56,7 +56,7 @@ export const WB_PostWriteComment = defineComponent({
     watch(() => [writing.returned, writing.arrived], takeOut, { immediate: true });
 
     async function OnClick_Send() {
-      closeMessage(); // it told of the time before
+      closeOldMessage();
       const Comment = Message.value.trim();
       // with the very same words it keeps its GUID, and is taken once
       const { returned } = writing;
