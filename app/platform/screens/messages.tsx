@@ -17,7 +17,7 @@ const shown = shallowReactive({
   closeOnClick: true,
   onTap: undefined as (() => unknown) | undefined,
   failure: undefined as Error | undefined,
-  isElsewhere: false,
+  isAside: false,
   number: 0,
 });
 let timer: ReturnType<typeof setTimeout> | undefined;
@@ -33,19 +33,18 @@ export function showMessage(
     milliseconds = staysFor(kind),
     onTap = undefined as (() => unknown) | undefined,
     failure = undefined as Error | undefined,
-    /** It tells of something that the user has left: nothing on the screen does. */
-    isElsewhere = false,
+    /** It is not about what the user does here, and stays while they go on with that. */
+    isAside = false,
   } = {},
 ) {
   clearTimeout(timer);
   // two calls that fail alike are one message, not a second one over the first
   const number = text === shown.text ? shown.number : shown.number + 1;
-  Object.assign(shown, { failure, isElsewhere, text, kind, extraClasses, closeOnClick, onTap, number });
+  Object.assign(shown, { failure, isAside, text, kind, extraClasses, closeOnClick, onTap, number });
   timer = setTimeout(closeMessage, milliseconds);
 }
 export const showSuccess = (text: string) => showMessage(text, MessageKind.success);
-export const showError = (text: string, isElsewhere = false) =>
-  showMessage(text, MessageKind.error, { isElsewhere });
+export const showError = (text: string, isAside = false) => showMessage(text, MessageKind.error, { isAside });
 export const showFailure = (text: string, failure: Error) =>
   showMessage(text, MessageKind.error, { failure });
 export const showWarning = (text: string) => showMessage(text, MessageKind.warning);
@@ -54,9 +53,9 @@ export function closeMessage() {
   clearTimeout(timer);
   shown.text = '';
 }
-/** The user goes on: closes what told of the time before, and what tells of elsewhere only if just that is done again. */
+/** The user goes on: closes what told of the time before, and a message aside only if just that is done again. */
 export function closeOldMessage(isDoneAgain = false) {
-  if (isDoneAgain || !shown.isElsewhere) closeMessage();
+  if (isDoneAgain || !shown.isAside) closeMessage();
 }
 /** What the user reads now, "" when nothing shows. */
 export const messageShown = () => shown.text;

@@ -12,4 +12,5 @@ export const offerUpgrade = () =>
   showMessage(runtimeText(isWriting() ? 'UpgradeRequiredDataLoss' : 'UpgradeRequired'), MessageKind.info, {
     milliseconds: 30_000,
     onTap: takeInUpgrade,
+    isAside: true, // whoever reads that unsaved work gets lost first saves it
   });
