@@ -1,4 +1,5 @@
 import { deepStrictEqual } from 'node:assert';
+import type { Route } from 'playwright-core';
 import { road } from './harness';
 import { comeIn, findConnection, loseConnection } from './people';
 import { choose, message, openTab, rowOf, screen, screenOf, sees, segment, settled, tap } from './screen';
@@ -114,6 +115,14 @@ road(
       await tap(sanne, 'Doorgeven');
       await message(sanne, 'Starttijd mag niet na de eindtijd liggen.').waitFor();
       await segment(sanne, 'Hele dag').click();
+      // the server has it, but its answers get lost; she then chooses another day
+      expectError(/ERR_FAILED .*CreateOrUpdateAvailability/);
+      const lose = (route: Route) => route.fetch().then(() => route.abort());
+      await sanne.route('**/*CreateOrUpdateAvailability', lose, { times: 2 });
+      await fill('Datum', '2037-12-30');
+      await tap(sanne, 'Doorgeven');
+      await message(sanne, 'Er is geen verbinding').waitFor();
+      await fill('Datum', '2037-12-31');
       await tap(sanne, 'Doorgeven');
       await message(sanne, 'Jouw extra beschikbaarheid is opgeslagen').waitFor();
       await rowOf(sanne, /Do 31-12-2037\s+Hele dag/).click();
@@ -121,7 +130,7 @@ road(
       await choose(sanne, 'Intrekken');
       await message(sanne, 'Je extra beschikbaarheid is ingetrokken').waitFor();
       await rowOf(sanne, '13:00').waitFor();
-      deepStrictEqual(await rowOf(sanne, '31-12-2037').count(), 0);
+      deepStrictEqual(await rowOf(sanne, '12-2037').count(), 0);
       await toOverview();
     });
 

@@ -3,6 +3,7 @@ import { failureText, mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures'
 import { Button } from '#app/look/Button';
 import { AvailabilityRec } from '#app/planning/Planning_MCS/records';
 import { Wrapper_CreateOrUpdateAvailability } from '#app/planning/Planning_MCS/requestActions';
+import { askTwice } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { ExtraAvailabilityInputError, Screen_ValidateInputs } from './checks';
@@ -17,14 +18,18 @@ export const AvailabilitySubmit = defineComponent({
   },
   setup(props) {
     const { own, raise } = useBlock(props);
+    /** The server may have it although its answer got lost: sent again it tells its Id, and the next one replaces it. */
+    let sent: Parameters<typeof Wrapper_CreateOrUpdateAvailability>[0] | undefined;
+    async function save(wish: AvailabilityRec) {
+      const before = sent && (await Wrapper_CreateOrUpdateAvailability(sent));
+      const next = { ...wish, AvailabilityId: before?.AvailabilityId_Updated || wish.Id };
+      sent = next;
+      return askTwice(() => Wrapper_CreateOrUpdateAvailability(next));
+    }
     async function OnClick_Save() {
-      const { Id: AvailabilityId, ...wish } = own.Availability;
       try {
-        Screen_ValidateInputs(wish);
-        mustBeAccepted(
-          await Wrapper_CreateOrUpdateAvailability({ AvailabilityId, ...wish }),
-          ExtraAvailabilityInputError,
-        );
+        Screen_ValidateInputs(own.Availability);
+        mustBeAccepted(await save(own.Availability), ExtraAvailabilityInputError);
       } catch (error) {
         // also whoever has gone back must not take it for saved
         return props.SaveError?.(await failureText('AvailabilitySubmit', error));
