@@ -1,6 +1,14 @@
 // What the planning's blocks and screens do with the answer of a server action that can be refused.
 import { askAgain, mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
-import { CommunicationFailure, caught, logError, type Outcome, trace, UserException } from '#app/platform';
+import {
+  askTwice,
+  CommunicationFailure,
+  caught,
+  logError,
+  type Outcome,
+  trace,
+  UserException,
+} from '#app/platform';
 import type { useBlock } from '#app/platform/blocks/blocks';
 import { readAgain } from '#app/platform/blocks/readAgain';
 import { showError } from '#app/platform/screens/messages';
@@ -19,10 +27,13 @@ export async function showingRefusal(handler: string, run: () => Promise<unknown
   }
 }
 
-/** A step that failed may have been taken all the same, and only its answer got lost: the screen then shows that. */
-export async function orLookAgain<T>(step: Promise<T>): Promise<T> {
+/**
+ * Takes a step that the server takes only once. One that failed may have been taken all the same, and only its answer
+ * got lost: the screen then shows that.
+ */
+export async function orLookAgain<T>(step: () => Promise<T>): Promise<T> {
   try {
-    return await step;
+    return await askTwice(step);
   } catch (error) {
     if (error instanceof CommunicationFailure) readAgain();
     throw error;

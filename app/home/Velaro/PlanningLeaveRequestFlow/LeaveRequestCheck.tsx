@@ -5,7 +5,7 @@ import { WrapperClient_UpdateMyLeaveRequest_New } from '#app/planning/Planning_M
 import { LeaveRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { WB_LeaveRequestDetail } from '#app/planning/Planning_MCW/leave/WB_LeaveRequestDetail';
 import { orLookAgain, showingRefusal } from '#app/planning/Planning_MCW/outcomes';
-import { askTwice, longInteger } from '#app/platform';
+import { longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { showSuccess } from '#app/platform/screens/messages';
@@ -31,7 +31,7 @@ export const LeaveRequestCheck = defineComponent({
       navigateTo('/Velaro/LeaveRequestCreateStep1', own, { transition: Transition.slideFromLeft });
     const OnClick_Save = () =>
       showingRefusal('LeaveRequestCheck.OnClick_Save', async () => {
-        const answer = await orLookAgain(askTwice(() => WrapperClient_UpdateMyLeaveRequest_New(own)));
+        const answer = await orLookAgain(() => WrapperClient_UpdateMyLeaveRequest_New(own));
         mustBeAccepted(answer, LeaveRequestCreateOrUpdateException);
         showSuccess('Je verlofaanvraag is verzonden');
         if (alive()) await navigateTo('/Velaro/LeaveRequestList');

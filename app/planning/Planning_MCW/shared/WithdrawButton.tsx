@@ -18,9 +18,7 @@ export const WithdrawButton = defineComponent({
   setup(props, { slots }) {
     const { raise } = useBlock(props);
     async function confirmed() {
-      const answer = await orLookAgain(props.withdraw()).catch((error) =>
-        tellFailure('WithdrawButton', error),
-      );
+      const answer = await orLookAgain(props.withdraw).catch((error) => tellFailure('WithdrawButton', error));
       if (answer) await raise(isAccepted(answer) ? props.Withdrawn : props.Refused);
     }
     return () => (

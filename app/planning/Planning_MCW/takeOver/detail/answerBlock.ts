@@ -14,5 +14,5 @@ export const answerProps = {
 /** A refusal is shown here: the host reads the request again after it, as after an answer. */
 export async function sendAnswer(ShiftRequestUserid: number, ShiftRequestUserStatusId: number) {
   const answer = { ShiftRequestUserid, ShiftRequestUserStatusId, ApplicationId };
-  isAccepted(await orLookAgain(Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser(answer)));
+  isAccepted(await orLookAgain(() => Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser(answer)));
 }

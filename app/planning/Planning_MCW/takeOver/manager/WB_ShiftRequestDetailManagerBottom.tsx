@@ -52,12 +52,14 @@ export const WB_ShiftRequestDetailManagerBottom = defineComponent({
   },
   setup(props) {
     const { own, raise } = useBlock(props);
-    const decided = (status: number, answer: Outcome) =>
-      isAccepted(answer) ? raise(props.Decided, outcomes[status].Message) : raise(props.Refused);
-    const approve = async () =>
-      decided(accepted, await orLookAgain(Wrapper_ShiftRequestManagerApprove({ ...own, ApplicationId })));
-    const reject = async () =>
-      decided(rejected, await orLookAgain(Wrapper_ShiftRequestManagerReject({ ...own, ApplicationId })));
+    const requestOf = () => ({ ...own, ApplicationId });
+    async function decide(status: number, send: (request: ReturnType<typeof requestOf>) => Promise<Outcome>) {
+      const request = requestOf();
+      const isDone = isAccepted(await orLookAgain(() => send(request)));
+      await (isDone ? raise(props.Decided, outcomes[status].Message) : raise(props.Refused));
+    }
+    const approve = () => decide(accepted, Wrapper_ShiftRequestManagerApprove);
+    const reject = () => decide(rejected, Wrapper_ShiftRequestManagerReject);
 
     const decision = () => (
       <>
