@@ -27,8 +27,12 @@ export const LeaveRequestCheck = defineComponent({
     function Handler_Status(LeaveRequestStatusId: number) {
       isSent.value = LeaveRequestStatusId !== LeaveRequestStatus.draft;
     }
-    const Handler_BackButtonPress = () =>
-      navigateTo('/Velaro/LeaveRequestCreateStep1', own, { transition: Transition.slideFromLeft });
+    function Handler_BackButtonPress() {
+      const transition = Transition.slideFromLeft;
+      return isSent.value
+        ? navigateTo('/Velaro/LeaveRequestList', {}, { transition })
+        : navigateTo('/Velaro/LeaveRequestCreateStep1', own, { transition });
+    }
     const OnClick_Save = () =>
       showingRefusal('LeaveRequestCheck.OnClick_Save', async () => {
         const answer = await orLookAgain(() => WrapperClient_UpdateMyLeaveRequest_New(own));
