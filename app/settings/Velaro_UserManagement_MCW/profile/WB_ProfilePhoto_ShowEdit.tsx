@@ -3,7 +3,7 @@ import { tellFailure } from '#app/libraries/DOvuri_Lib/failures';
 import { ActionSheetCaller } from '#app/libraries/DOvuri_Pat/staticLists';
 import { WB_ActionSheet } from '#app/libraries/DOvuri_Pat/WB_ActionSheet';
 import { Avatar } from '#app/look/Avatar';
-import { binary, boolean, text } from '#app/platform';
+import { binary, boolean, CommunicationFailure, text } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { pickPicture, takePicture } from '#app/platform/phone/camera';
@@ -18,6 +18,8 @@ export const WB_ProfilePhoto_ShowEdit = defineComponent({
     ...inputs({ Name: text, UserPhoto: binary, IsOnline: boolean }),
     IsSubmittingToServer: event<[IsSubmitting: boolean]>(),
     ImageChanged: event(),
+    /** No answer came: colleagues may see the new photo already. */
+    ImageUnsure: event(),
   },
   setup(props) {
     const { own, raise } = useBlock(props);
@@ -42,6 +44,7 @@ export const WB_ProfilePhoto_ShowEdit = defineComponent({
         await raise(props.ImageChanged);
       } catch (error) {
         await raise(props.IsSubmittingToServer, false);
+        if (error instanceof CommunicationFailure) void raise(props.ImageUnsure);
         await tellFailure('WB_ProfilePhoto_ShowEdit.Handler_PhotoUpload', error);
       }
     }

@@ -70,6 +70,7 @@ export const WB_UserProfile = defineComponent({
         IsOnline={own.IsOnline}
         IsSubmittingToServer={Handler_SubmittingToServer}
         ImageChanged={Handler_ImageChanged}
+        ImageUnsure={lookAgain}
       />
     );
     const phoneNumber = () => (
