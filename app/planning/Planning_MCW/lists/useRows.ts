@@ -6,6 +6,8 @@ export interface Rows<Row> {
   OnScrollEnding?: () => Promise<void>;
   /** The page after the last row could not be fetched. */
   lacksMore?: () => boolean;
+  /** Another search: its rows begin with their first page. */
+  startAnew?: () => Promise<void>;
 }
 
 /** Rows from the server: a page at first, and one more whenever the user reaches their end. */
@@ -28,7 +30,11 @@ export function useGrowingRows<Row>(
     MaxRecords += IncrementRecords;
     await source.refresh();
   }
-  return { source, OnScrollEnding, lacksMore };
+  function startAnew() {
+    MaxRecords = IncrementRecords;
+    return source.refresh();
+  }
+  return { source, OnScrollEnding, lacksMore, startAnew };
 }
 
 /** Rows that the server sends all at once. They are drawn step by step too: hundreds would hold up a search. */

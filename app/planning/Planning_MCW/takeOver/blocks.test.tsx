@@ -101,7 +101,7 @@ test('where a page got lost, the end of the list offers it again, and the next o
       return { Rows: Array.from({ length: MaxRecords }, (_, i) => ({ ShiftRequestId: i + 1 })) };
     },
   ]);
-  const { place, tap, end } = showBlock(WB_ShiftRequestInboxInbox);
+  const { place, find, tap, end } = showBlock(WB_ShiftRequestInboxInbox);
   const hasRows = (count: number) =>
     vi.waitFor(() => expect(place.querySelectorAll('.request-row')).toHaveLength(count));
   await hasRows(20);
@@ -112,6 +112,11 @@ test('where a page got lost, the end of the list offers it again, and the next o
   await hasRows(40);
   await scrollDown();
   await hasRows(60);
+  hasLine = false;
+  await expect(scrollDown()).rejects.toThrow('time-out');
+  // a search that gets lost too says so above the rows, which are still those of before
+  Object.assign(find('input')!, { value: 'Daan' }).dispatchEvent(new Event('input'));
+  await vi.waitFor(() => expect(find('.failed ~ section')).not.toBeNull());
   end();
 });
 

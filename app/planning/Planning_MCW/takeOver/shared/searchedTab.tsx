@@ -45,7 +45,7 @@ export const searchedTab = (
       const groups = useGroups(() => ({ StoreId: own.StoreId, SearchKeyword: SearchKeyword.value }), row);
       /** All at once: one that gets lost must not leave the next as it was. */
       async function fetchAgain() {
-        await Promise.all(groups.map(({ rows }) => rows.source.refresh()));
+        await Promise.all(groups.map(({ rows }) => (rows.startAnew ?? rows.source.refresh)()));
       }
       return () => (
         <>
