@@ -19,8 +19,8 @@ import { variables } from '../variables';
 import { CounterForStore } from './CounterForStore';
 
 /**
- * The user's stores; a tap makes one the store in session. A changed `Refresh` reads stores and badges again. At the
- * first choice the one in session was the server's.
+ * The user's stores; a tap makes one the store in session. A changed `Refresh` reads them again. At the first choice the
+ * one in session was the server's.
  */
 export const SelectStoreBlock = defineComponent({
   name: 'SelectStoreBlock',
@@ -85,7 +85,7 @@ export const SelectStoreBlock = defineComponent({
                         title: () => StoreName,
                         content: () =>
                           [DepartmentName, isHere && 'je werkt nu hier'].filter(Boolean).join(' · '),
-                        badge: () => <CounterForStore StoreId={StoreId} Refresh={own.Refresh} />,
+                        badge: () => <CounterForStore StoreId={StoreId} />,
                         right: () =>
                           isHere ? (
                             <Icon name="check" class="select-store-here" />

@@ -16,7 +16,7 @@ import { MenuItem } from '../staticLists';
 import { LocalMenuCounter } from '../tables';
 import { variables } from '../variables';
 
-/** Rises when a number was written: the bar in sight reads its badges again. */
+/** Rises when a number was written: badges in sight read theirs again. */
 export const timesWritten = ref(0);
 
 async function writeCounters(MenuItemId: number, counts: { StoreId: number; Counter: number }[]) {
