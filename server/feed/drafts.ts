@@ -10,10 +10,12 @@ serve(Post_GetDraftByUserId, signedIn, async (_, { userId }) => {
   return { PostId: draft?.Id };
 });
 
-serve(Post_DeleteDraft, signedIn, async ({ PostId }, caller) => {
-  const post = await Post.first((q) => q.where('Id', '=', PostId));
-  if (post && post.CreatedBy !== caller.userId) throw new Refusal('Dit is geen concept van jou.');
-  if (post && !post.IsDraft) throw new Refusal('Dit bericht is al geplaatst.'); // the answer to that got lost
-  await removePost(caller, PostId);
+serve(Post_DeleteDraft, signedIn, async ({ PostId, GUID }, caller) => {
+  const isNamed = !PostId && GUID;
+  const post = await Post.first((q) => (isNamed ? q.where('GUID', '=', GUID) : q.where('Id', '=', PostId)));
+  if (!post) return {};
+  if (post.CreatedBy !== caller.userId) throw new Refusal('Dit is geen concept van jou.');
+  if (!post.IsDraft) throw new Refusal('Dit bericht is al geplaatst.'); // the answer to that got lost
+  await removePost(caller, post.Id);
   return {};
 });

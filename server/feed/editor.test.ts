@@ -253,10 +253,26 @@ test.each([
   await until(() => [phone.message(), isVeiled()], [noConnection, false]);
   mend();
   expect(await postsNamed('Toch niet bewaren')).toMatchObject([{ IsDraft: true }]);
-  if (isStillDead) phone.timeOut('Post_GetDraftByUserId');
+  const arrive = phone.hold('Post_DeleteDraft');
   await tap('Sluiten');
   await hasLeft();
+  arrive(!isStillDead);
+  await until(() => phone.timesAnswered('Post_DeleteDraft'), isStillDead ? 0 : 1);
   expect(await postsNamed('Toch niet bewaren')).toHaveLength(isStillDead ? 1 : 0);
+});
+
+test('who drops what never arrived keeps the draft that they wrote elsewhere meanwhile', async () => {
+  const phone = await writeAs(daan, 'Nergens bewaard');
+  sheet.mockResolvedValueOnce(1).mockResolvedValueOnce(2);
+  const mend = phone.cut(save);
+  await tap('Sluiten');
+  await until(() => [phone.message(), isVeiled()], [noConnection, false]);
+  mend();
+  await Post.create(Post.rec({ Title: 'Elders bewaard', CreatedBy: daan, IsDraft: true }));
+  await tap('Sluiten');
+  await hasLeft();
+  await until(() => phone.timesAnswered('Post_DeleteDraft'), 1);
+  expect(await postsNamed('Elders bewaard')).toHaveLength(1);
 });
 
 test('a period takes no touch while the server checks it, and can be saved again when that fails', async () => {

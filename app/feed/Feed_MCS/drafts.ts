@@ -8,7 +8,7 @@ export async function Wrapper_GetDraftPostByUserId(UserId = 0): Promise<number> 
   return PostId;
 }
 
-export async function Wrapper_DeleteDraftPost(PostId = 0): Promise<void> {
-  const { Success, ErrorMessage } = await Post_DeleteDraft({ PostId });
+export async function Wrapper_DeleteDraftPost(PostId = 0, GUID = ''): Promise<void> {
+  const { Success, ErrorMessage } = await Post_DeleteDraft({ PostId, GUID });
   if (!Success) showError(ErrorMessage);
 }

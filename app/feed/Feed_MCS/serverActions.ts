@@ -27,7 +27,8 @@ export const Post_GetDraftByUserId = action(
 export const Post_DeleteDraft = action(
   'Post_DeleteDraft',
   'i8SOaTHR5v5uIBYrO8gtAg',
-  { PostId: longInteger },
+  /** The editing session names a draft whose identifier the phone does not know. */
+  { PostId: longInteger, GUID: text },
   outcome,
 );
 /** Those of the user's stores that a post went to as a whole. */

@@ -34,6 +34,8 @@ export interface PostEditCommands {
   hasChanges(): boolean;
   /** Whether the post waits for its reader to put it on the store's feed. */
   isToBePlaced(): boolean;
+  /** The GUID of this editing session. */
+  session(): string;
 }
 
 /** The form of a post. Its host has the header and the main button, and says which choice is open. */
@@ -81,6 +83,7 @@ export const WB_PostEdit = defineComponent({
       handlerValidatePost: ValidatePost,
       hasChanges,
       isToBePlaced: () => edited.isToBePlaced.value,
+      session: () => GetPostById.data.GUID,
     } satisfies PostEditCommands);
 
     const openChoice = computed((): ChoiceName | undefined => {

@@ -1,5 +1,5 @@
 import { defineComponent, ref, useId } from 'vue';
-import { Wrapper_DeleteDraftPost, Wrapper_GetDraftPostByUserId } from '#app/feed/Feed_MCS/drafts';
+import { Wrapper_DeleteDraftPost } from '#app/feed/Feed_MCS/drafts';
 import { lastView } from '#app/feed/Feed_MCW/list/memory';
 import { CheckIfCurrentUserIs_KOVAICTCommunication } from '#app/feed/Feed_MCW/roles';
 import type { ChoiceName } from '#app/feed/Feed_MCW/WBFlowPostEdit/OpenChoice';
@@ -155,9 +155,10 @@ export const PostEdit = defineComponent({
       } else if (ButtonIndex === drop) {
         isDropped.value = true;
         try {
-          const findDraft = () => Wrapper_GetDraftPostByUserId(currentUserId()).catch(unlessUnreachable);
-          const PostId = isDraftInDoubt ? await findDraft() : own.PostId;
-          if (withDraft && PostId) await Wrapper_DeleteDraftPost(PostId);
+          if (withDraft && own.PostId) await Wrapper_DeleteDraftPost(own.PostId);
+          // on a line that may still be dead nobody waits for it
+          else if (isDraftInDoubt)
+            void Wrapper_DeleteDraftPost(0, editor.value?.session()).catch(unlessUnreachable);
           if (alive()) await Handler_CloseEditRedirect();
         } catch (error) {
           isDropped.value = false;
