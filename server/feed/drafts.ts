@@ -15,7 +15,8 @@ serve(Post_DeleteDraft, signedIn, async ({ PostId, GUID }, caller) => {
   const post = await Post.first((q) => (isNamed ? q.where('GUID', '=', GUID) : q.where('Id', '=', PostId)));
   if (!post) return {};
   if (post.CreatedBy !== caller.userId) throw new Refusal('Dit is geen concept van jou.');
-  if (!post.IsDraft) throw new Refusal('Dit bericht is al geplaatst.'); // the answer to that got lost
+  // the answer to that got lost, or it was placed on another phone
+  if (!post.IsDraft) throw new Refusal('Dit bericht is al geplaatst. Je kunt het in het nieuws verwijderen.');
   await removePost(caller, post.Id);
   return {};
 });

@@ -242,16 +242,21 @@ test('closing asks after a change, also a video that came and went; a draft is k
   expect(await Post.count((q) => q.where('Id', '=', Id))).toBe(0);
 });
 
+/** Closing keeps a draft, whose call or answer gets lost; the next time drops it. */
+async function keepInVain(phone: Awaited<ReturnType<typeof writeAs>>, lose: 'timeOut' | 'cut') {
+  sheet.mockResolvedValueOnce(1).mockResolvedValueOnce(2);
+  const mend = phone[lose](save);
+  await tap('Sluiten');
+  await until(() => [phone.message(), isVeiled()], [noConnection, false]);
+  mend();
+}
+
 test.each([
   ['does not come back', false],
   ['holds nobody up on a line that is still dead', true],
 ])('a draft that is dropped after its answer got lost %s', async (_case, isStillDead) => {
   const phone = await writeAs(daan, 'Toch niet bewaren');
-  sheet.mockResolvedValueOnce(1).mockResolvedValueOnce(2);
-  const mend = phone.timeOut(save);
-  await tap('Sluiten');
-  await until(() => [phone.message(), isVeiled()], [noConnection, false]);
-  mend();
+  await keepInVain(phone, 'timeOut');
   expect(await postsNamed('Toch niet bewaren')).toMatchObject([{ IsDraft: true }]);
   const arrive = phone.hold('Post_DeleteDraft');
   await tap('Sluiten');
@@ -261,13 +266,21 @@ test.each([
   expect(await postsNamed('Toch niet bewaren')).toHaveLength(isStillDead ? 1 : 0);
 });
 
-test('who drops what never arrived keeps the draft that they wrote elsewhere meanwhile', async () => {
-  const phone = await writeAs(daan, 'Nergens bewaard');
-  sheet.mockResolvedValueOnce(1).mockResolvedValueOnce(2);
-  const mend = phone.cut(save);
-  await tap('Sluiten');
+test('who drops a post that was placed without their knowing reads that it stands in the news', async () => {
+  const phone = await writeAs(daan, 'Toch geplaatst');
+  sheet.mockResolvedValueOnce(2);
+  const mend = phone.timeOut(save);
+  await tap('Plaats bericht');
   await until(() => [phone.message(), isVeiled()], [noConnection, false]);
   mend();
+  await tap('Sluiten');
+  await hasLeft();
+  await until(() => phone.message().includes('in het nieuws verwijderen'), true);
+});
+
+test('who drops what never arrived keeps the draft that they wrote elsewhere meanwhile', async () => {
+  const phone = await writeAs(daan, 'Nergens bewaard');
+  await keepInVain(phone, 'cut');
   await Post.create(Post.rec({ Title: 'Elders bewaard', CreatedBy: daan, IsDraft: true }));
   await tap('Sluiten');
   await hasLeft();

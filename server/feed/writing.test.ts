@@ -345,7 +345,9 @@ test('everybody has one draft, and nobody else sees it', async () => {
   for (let i = 0; i < 2; i++) await writer.app.Wrapper_DeleteDraftPost(third);
   expect([await draft(), writer.app.messageShown()]).toEqual([0, '']);
   await writer.app.Wrapper_DeleteDraftPost(id);
-  expect(writer.app.messageShown()).toBe('Dit bericht is al geplaatst.');
+  expect(writer.app.messageShown()).toBe(
+    'Dit bericht is al geplaatst. Je kunt het in het nieuws verwijderen.',
+  );
 });
 
 test('a draft brings its writer back into no store that they have left, and can still be placed', async () => {

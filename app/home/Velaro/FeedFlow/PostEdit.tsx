@@ -54,8 +54,8 @@ export const PostEdit = defineComponent({
     /** Answers whatever else was asked for meanwhile, such as a tapped notification. */
     let answerOther: ((mayOpen: boolean) => void) | undefined;
     let isGoingBack = false;
-    /** The answer to a first draft may have got lost. */
-    let isDraftInDoubt = false;
+    /** The server may have the new post although its answer got lost. */
+    let isInDoubt = false;
     const isUnplaced = !props.PostId || props.IsDraftPost;
     /** Begun before, it knows nothing of a draft that was kept or placed since, and would replace it. */
     const isStale = isUnplaced && JS_NavigatedFromHistory();
@@ -120,7 +120,7 @@ export const PostEdit = defineComponent({
     async function Handler_PostCreateOrUpdate(Success: boolean, FeedViewTypeId: number) {
       if (!Success) {
         CallCreateOrUpdatePost.value = false;
-        isDraftInDoubt ||= own.IsDraftPost && !own.PostId;
+        isInDoubt ||= !own.PostId;
         if (!CloseButtonPressed.value) stay();
         return;
       }
@@ -157,7 +157,7 @@ export const PostEdit = defineComponent({
         try {
           if (withDraft && own.PostId) await Wrapper_DeleteDraftPost(own.PostId);
           // on a line that may still be dead nobody waits for it
-          else if (isDraftInDoubt)
+          else if (isInDoubt)
             void Wrapper_DeleteDraftPost(0, editor.value?.session()).catch(unlessUnreachable);
           if (alive()) await Handler_CloseEditRedirect();
         } catch (error) {
