@@ -25,20 +25,6 @@ export class CommunicationFailure extends Error {
 /** How the failure of a call reads whose line broke, in place of one that waited too long. */
 export const noConnection = 'no connection';
 
-/**
- * For what may be asked twice, such as all that only reads: a phone that changes networks drops what is on its way, and
- * the next try gets through.
- */
-export async function askTwice<T>(ask: () => Promise<T>, isWanted = () => true): Promise<T> {
-  try {
-    return await ask();
-  } catch (error) {
-    const isDropped = error instanceof CommunicationFailure && error.message === noConnection;
-    if (isDropped && isWanted()) return ask();
-    throw error;
-  }
-}
-
 /** The server answered with a refusal or a fault of its own. */
 export class ServerFailure extends Error {
   override name = 'ServerFailure';

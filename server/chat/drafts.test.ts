@@ -147,8 +147,8 @@ test('only the very same words and quote are the same text: what is changed arri
     const field = fieldOf(id);
     await field.writing().opened;
     await field.type('Ja');
-    let ways = 0;
-    phone.unsteady(async () => ++ways !== 2); // the server has it, and the phone never hears of that
+    // the server has it, and the phone never hears of that
+    phone.unsteady(async (_path, what) => what === 'request');
     expect(await field.tap(quote('a'))).not.toBe('');
     phone.unsteady(async () => true);
     expect([field.writing().Message.value, field.writing().lastQuoted.value], name).toEqual(['Ja', 'a']);
@@ -173,20 +173,20 @@ test('a text that is sent while a busy phone still reads another that came back 
   const id = await newRoom();
   const { writing, type, tap, look } = fieldOf(id);
   await writing().opened;
-  let [ways, giveUp] = [0, (_arrives: boolean) => {}];
-  const waiting = new Promise<boolean>((done) => {
-    giveUp = done;
+  let [ways, giveUp] = [0, (_failure: Error) => {}];
+  const waiting = new Promise<boolean>((_arrive, fail) => {
+    giveUp = fail;
   });
   // the server has both, and the phone never hears of that
-  phone.unsteady(async () => [true, false, true, waiting][ways++]);
+  phone.unsteady(async () => [true, false, true, false, true, waiting][ways++]);
   await type('Goed');
   await tap();
   phone.app.forgetWriting();
   void type('Tot zo');
   void tap().catch(() => {});
-  await vi.waitUntil(() => ways === 4);
+  await vi.waitUntil(() => ways === 6);
   phone.app.forgetWriting();
-  giveUp(false);
+  giveUp(new Error('time-out'));
   phone.unsteady(async () => true);
   await writing().opened;
   expect(writing().Message.value).toBe('Tot zo\nGoed');

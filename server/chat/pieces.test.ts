@@ -62,11 +62,11 @@ beforeEach(async () => {
 
 test('a long past comes newest first, and after a break goes on from there', async () => {
   await say(span(1, 35));
-  const lost = watch((call) => call === 3);
+  const lost = watch((call) => call === 3 || call === 4);
   expect(await phone.syncMessages(id)).toBe(true);
   expect(await shown()).toEqual(span(26, 35));
   expect([await phone.syncMessages(id), await phone.syncMessages(id)]).toEqual([true, false]);
-  expect([await shown(), lost.calls]).toEqual([span(16, 35), 3]);
+  expect([await shown(), lost.calls]).toEqual([span(16, 35), 4]);
 
   await say(['36']);
   expect(await syncAll()).toBe(true);

@@ -413,9 +413,7 @@ test.each(lists)(
     await tap(choice);
     await until(() => [phone.timesAsked(action), isVeiled()], [1, true]);
     release(false);
-    const mend = phone.cut(action); // it is asked once more
     await until(() => [failures.length, isVeiled()], [1, false]);
-    mend();
     await tap(option);
     await tap('Opnieuw');
     await until(() => texts('.row-title'), expect.arrayContaining([row]));

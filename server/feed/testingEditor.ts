@@ -81,6 +81,7 @@ export async function writersPhone(server: ReturnType<typeof startTestServer>, u
     hindrances.set(`${action} ${what}`, hindrance);
     return () => void hindrances.delete(`${action} ${what}`);
   }
+  const timeOut = () => Promise.reject(new app.CommunicationFailure('time-out'));
   return {
     message: app.messageShown,
     timesAsked: (action: string) => times(`${action} request`),
@@ -88,13 +89,12 @@ export async function writersPhone(server: ReturnType<typeof startTestServer>, u
     /** Its requests do not arrive. */
     cut: (action: string) => hinder(action, 'request', async () => false),
     /** The server does it, but the phone has stopped waiting. */
-    timeOut: (action: string) =>
-      hinder(action, 'answer', () => Promise.reject(new app.CommunicationFailure('time-out'))),
-    /** Its requests wait until the test says whether they arrive. */
+    timeOut: (action: string) => hinder(action, 'answer', timeOut),
+    /** Its requests wait until the test says whether they arrive, or the phone stops waiting. */
     hold(action: string) {
       let release = (_arrives: boolean) => {};
       const held = new Promise<boolean>((resolve) => (release = resolve));
-      const end = hinder(action, 'request', () => held);
+      const end = hinder(action, 'request', async () => (await held) || timeOut());
       return (arrives: boolean) => {
         end();
         release(arrives);

@@ -1,6 +1,6 @@
 // Starting, changing, leaving and deleting conversations: the server first, then the phone's tables.
 import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
-import { askTwice, CommunicationFailure } from '#app/platform';
+import { CommunicationFailure } from '#app/platform';
 import { transaction } from '#app/platform/store/store';
 import { forgetConversation, storeAnswer } from './answers';
 import { removeConversation } from './cleaning';
@@ -32,8 +32,7 @@ export const LocalConversation_StartOrChange = (
     { LocalConversationId_CreatedOrUpdated: 0 },
     async (outputs) => {
       const answer = mustBeAccepted(
-        // once the chooser has been left, another try would make a second group
-        await askTwice(() => Wrapper_LocalConversationStartOrChange(wish)),
+        await Wrapper_LocalConversationStartOrChange(wish),
         ConversationException,
       );
       const LocalUsers = [];
@@ -54,8 +53,7 @@ export const LocalConversation_Leave = (wish: Inputs<typeof Conversation_Leave_M
     'LocalConversation_Leave',
     {},
     async () => {
-      // when only the answer got lost, the group is over for everybody but its leaver
-      const answer = await askTwice(() => Conversation_Leave_Mobile(wish));
+      const answer = await Conversation_Leave_Mobile(wish);
       await storeAnswer(mustBeAccepted(answer, ConversationException));
     },
     withCommunication,

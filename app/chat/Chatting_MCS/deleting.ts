@@ -1,5 +1,4 @@
 import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
-import { askTwice } from '#app/platform';
 import { storeAnswer } from './answers';
 import { tellChanged } from './arrivals';
 import { ConversationMessageException, outcomeOf } from './outcome';
@@ -23,8 +22,7 @@ export const LocalConversationMessageWrapper_Delete = ({
     {},
     async () => {
       const wish = { ConversationMessageId, ConversationId, ...applications };
-      // when only the answer got lost, the message would go on standing here alone
-      const answer = await askTwice(() => ConversationMessageWrappers_Delete(wish));
+      const answer = await ConversationMessageWrappers_Delete(wish);
       await storeAnswer(mustBeAccepted(answer, ConversationMessageException));
       tellChanged(ConversationId);
     },

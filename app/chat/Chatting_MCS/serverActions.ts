@@ -22,6 +22,7 @@ import {
   LocalUserRec,
   UserShortInfoRec,
 } from './records';
+import { ConversationType } from './staticLists';
 
 const action = serverModule('Chatting_MCS', 10);
 
@@ -63,10 +64,15 @@ export const Wrapper_LocalConversationStartOrChange = action(
     ConversationTitle: text,
     StoreId: longInteger,
     ...applications,
+    /** Names the run of the chooser, so that a group is made once. */
     SessionGUID: text,
     IsImageToBeDeleted: boolean,
   },
   { ...outcome, ...standing, ...members, LocalConversationMessageStr: LocalConversationMessageStrRec },
+  {
+    isOnlyOnce: (wish) =>
+      !wish.LocalConversationId && !wish.SessionGUID && wish.ConversationTypeId === ConversationType.group,
+  },
 );
 export const Conversation_Leave_Mobile = action(
   'Conversation_Leave_Mobile',
@@ -84,11 +90,16 @@ export const Wrapper_ConversationDelete = action(
     UserAlreadyLeftConversation: boolean,
   },
   { ...outcome, ...asOf },
+  // what came between the two would go with it, unread
+  { isOnlyOnce: () => true },
 );
 
 // messages
 
 const accepted = { ...outcome, CreationDateTime: dateTime, ...standing };
+const unlessNamed = {
+  isOnlyOnce: (sent: { ConversationMessageGUID: string }) => !sent.ConversationMessageGUID,
+};
 
 export const ConversationMessageWrapper_SendText = action(
   'ConversationMessageWrapper_SendText',
@@ -109,6 +120,7 @@ export const ConversationMessageWrapper_SendText = action(
     ConversationMessageGUID: text,
   },
   accepted,
+  unlessNamed,
 );
 const announced = {
   LocalConversationId: longInteger,
@@ -132,6 +144,7 @@ export const ConversationMessageWrapper_SendTextAndVideo = action(
   'WSSAIBBaVhajfs6LQOyr1A',
   { ...announced, ...applications },
   accepted,
+  unlessNamed,
 );
 export const ConversationMessageWrappers_Delete = action(
   'ConversationMessageWrappers_Delete',

@@ -50,11 +50,12 @@ const edited = {
   ImageList: list(PostEditAttachmentRec),
   FileList: list(PostEditAttachmentRec),
   VideoAttachment: PostVideoAttachmentRec,
-  /** The editing session, under which new uploads wait. */
+  /** The editing session, under which new uploads wait, and by which a new post is known when it is saved again. */
   GUID: text,
   /** Rises with every save of the session. */
   SaveNumber: integer,
 };
+const unlessNamed = { isOnlyOnce: ({ GUID }: { GUID: string }) => !GUID };
 export const Post_CreateOrUpdate = action(
   'Post_CreateOrUpdate',
   'FPnxEmJzHtRIE3fKMCyVx9',
@@ -67,6 +68,7 @@ export const Post_CreateOrUpdate = action(
     IsDraftPost: boolean,
   },
   outcome,
+  unlessNamed,
 );
 export const Post_CreateOrUpdate_Communication = action(
   'Post_CreateOrUpdate_Communication',
@@ -79,4 +81,5 @@ export const Post_CreateOrUpdate_Communication = action(
     IsDraftPost: boolean,
   },
   outcome,
+  unlessNamed,
 );

@@ -41,6 +41,7 @@ export const LogSecurityException = action(
   'y2NhCz9aR-V4mXd7JqUk1Q',
   { ExceptionMessage: text },
   {},
+  { isOnlyOnce: () => true }, // each is a line in the log
 );
 
 export const Login_GetPasswordResetURL = action(

@@ -1,14 +1,6 @@
 // What the planning's blocks and screens do with the answer of a server action that can be refused.
 import { askAgain, mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
-import {
-  askTwice,
-  CommunicationFailure,
-  caught,
-  logError,
-  type Outcome,
-  trace,
-  UserException,
-} from '#app/platform';
+import { CommunicationFailure, caught, logError, type Outcome, trace, UserException } from '#app/platform';
 import type { useBlock } from '#app/platform/blocks/blocks';
 import { readAgain } from '#app/platform/blocks/readAgain';
 import { showError } from '#app/platform/screens/messages';
@@ -33,7 +25,7 @@ export async function showingRefusal(handler: string, run: () => Promise<unknown
  */
 export async function orLookAgain<T>(step: () => Promise<T>): Promise<T> {
   try {
-    return await askTwice(step);
+    return await step();
   } catch (error) {
     if (error instanceof CommunicationFailure) readAgain();
     throw error;

@@ -6,7 +6,6 @@ import {
   CommunicationFailure,
   integer,
   list,
-  noConnection,
   type RecordOf,
   record,
   ServerFailure,
@@ -184,25 +183,6 @@ test('a failed fetch keeps the data and tells whoever asked; a failure after the
   end();
   await source.refresh();
   expect(asked).toHaveLength(3);
-});
-
-test('a fetch that the line drops is made once more, one that timed out is not', async () => {
-  const { source, asked, text } = showSource();
-  const first = source.refresh();
-  asked[0].fail(new CommunicationFailure(noConnection));
-  await settle();
-  asked[1].answer([1]);
-  await first;
-  expect(text()).toBe('1');
-  const second = source.refresh();
-  asked[2].fail(new CommunicationFailure(noConnection));
-  await settle();
-  asked[3].fail(new CommunicationFailure(noConnection));
-  await expect(second).rejects.toThrow(noConnection);
-  const third = source.refresh();
-  asked[4].fail(new CommunicationFailure('time-out'));
-  await expect(third).rejects.toThrow('time-out');
-  expect([text(), asked.length]).toEqual(['1 failed', 5]);
 });
 
 test('a live source follows the server quietly, and what did not come is asked for again', async () => {

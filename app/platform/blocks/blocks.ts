@@ -12,7 +12,7 @@ import {
   toRaw,
   watch,
 } from 'vue';
-import { askTwice, refusalIn } from '../failures';
+import { refusalIn } from '../failures';
 import type { Field } from '../records/records';
 import { useReadAgain } from './readAgain';
 
@@ -189,7 +189,7 @@ export function useSource<T extends object>(
     const counts = () => turn === turns && life.alive;
     source.isLoading = true;
     try {
-      const data = await askTwice(fetch, counts);
+      const data = await fetch();
       if (!counts()) return;
       Object.assign(source, { data, isFetched: true, isLoading: false, error: undefined });
     } catch (error) {

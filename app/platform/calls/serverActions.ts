@@ -27,7 +27,7 @@ export interface ServerAction<I extends Fields = Fields, O extends Fields = Fiel
 export const outcome = { Result: startingAt(boolean, true), ErrorMessage: text };
 export type Outcome = Values<typeof outcome>;
 
-export interface ActionOptions {
+export interface ActionOptions<I extends Fields = Fields> {
   /** Flow and block (or screen) in the address: "FeedFlow/WB_PostItem". */
   at?: string;
   /** What stands before the name in the address. */
@@ -35,16 +35,24 @@ export interface ActionOptions {
   alsoAt?: string[];
   /** Seconds; the module's own when left out. */
   timeout?: number;
+  /**
+   * A call that the line drops is sent again, as the server takes the same thing once. This tells the calls of which it
+   * would do it a second time.
+   */
+  isOnlyOnce?(inputs: Values<I>): boolean;
 }
 
-/** The declarations of one module, which share its time-out in seconds. Calls in the background never delay others. */
+/**
+ * The declarations of one module, which share its time-out in seconds. Calls in the background never delay others, and
+ * are sent once.
+ */
 export function serverModule(moduleName: string, timeout = 10, { isInBackground = false } = {}) {
   return function action<I extends Fields, O extends Fields>(
     actionName: string,
     version: string,
     inputs: I,
     outputs: O,
-    options: ActionOptions = {},
+    options: ActionOptions<NoInfer<I>> = {},
   ): ServerAction<I, O> {
     const endpoint = ['screenservices', moduleName, options.at, `${options.kind ?? 'Action'}${actionName}`]
       .filter(Boolean)
@@ -53,8 +61,10 @@ export function serverModule(moduleName: string, timeout = 10, { isInBackground 
     const outputRecord = record(`${actionName} outputs`, outputs);
     const call = async (given: Values<I>) => {
       const body = { version, inputs: inputRecord.write(given) };
+      const isOnlyOnce = isInBackground || options.isOnlyOnce?.(given);
+      const milliseconds = (options.timeout ?? timeout) * 1000;
       return outputRecord.read(
-        await callServer(endpoint, body, (options.timeout ?? timeout) * 1000, isInBackground),
+        await callServer(endpoint, body, { timeout: milliseconds, isInBackground, isOnlyOnce }),
       );
     };
     return Object.assign(call, {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { CommunicationFailure, noConnection } from '../failures';
 import { DroppedAnswer } from '../untilLogout';
 import { callServer, dropEarlierCalls, useTransport, whenSessionEnds } from './serverCall';
 
@@ -62,7 +63,7 @@ test('calls in the background take no place of the others, and keep their order'
     answers.get(path)?.();
     await new Promise(setImmediate);
   };
-  for (const path of 'abc') void callServer(path, undefined, 1000, true);
+  for (const path of 'abc') void callServer(path, undefined, { isInBackground: true });
   await answer('none');
   for (const path of '123456') void callServer(path);
   await answer('a');
@@ -70,4 +71,34 @@ test('calls in the background take no place of the others, and keep their order'
   await answer('1');
   await answer('2');
   expect(sent.join('')).toBe('a123456b');
+});
+
+const dropped = new CommunicationFailure(noConnection);
+const ended = { status: 401, text: '{"error":{"code":"not-signed-in","message":""}}' };
+test.each([
+  ['dropped once', [dropped], {}, 2, 1],
+  ['dropped twice', [dropped, dropped], {}, 2, dropped],
+  ['dropped before and after the session renewed itself', [dropped, ended, dropped], {}, 3, dropped],
+  ['too slow', [new CommunicationFailure('time-out')], {}, 1, new CommunicationFailure('time-out')],
+  ['dropped, and done again if it is sent again', [dropped], { isOnlyOnce: true }, 1, dropped],
+])('a call that is %s', async (_case, fates, options, times, outcome) => {
+  const send = vi.fn(async () => {
+    const fate = fates[send.mock.calls.length - 1] ?? { status: 200, text: '{"outputs":1}' };
+    if (fate instanceof Error) throw fate;
+    return fate;
+  });
+  useTransport(send);
+  whenSessionEnds(async () => true);
+  expect(await callServer('any', {}, options).catch((error) => error)).toEqual(outcome);
+  expect(send).toHaveBeenCalledTimes(times);
+});
+
+test('a call that the line drops at a logout is not sent again', async () => {
+  const send = vi.fn(async () => {
+    dropEarlierCalls();
+    throw dropped;
+  });
+  useTransport(send);
+  await expect(callServer('late')).rejects.toThrow(DroppedAnswer);
+  expect(send).toHaveBeenCalledTimes(1);
 });

@@ -41,7 +41,7 @@ export function dropEarlierCalls(): void {
 }
 
 let longestWait = Infinity;
-/** For work that the user must get past also on a line that hangs: meanwhile no call waits longer than this. */
+/** For work that the user must get past also on a line that hangs: meanwhile no try of a call waits longer than this. */
 export async function inAHurry<T>(milliseconds: number, work: () => Promise<T>): Promise<T> {
   longestWait = milliseconds;
   try {
@@ -69,31 +69,42 @@ export async function inSession<T>(ask: () => Promise<T>): Promise<T> {
   }
 }
 
+interface CallOptions {
+  /** Milliseconds. */
+  timeout?: number;
+  /** No user waits for it. */
+  isInBackground?: boolean;
+  /** The server would do it a second time: when the line drops it, it is not sent again. */
+  isOnlyOnce?: boolean;
+}
+
 export function callServer(
   path: string,
   body?: unknown,
-  timeout = 10_000,
-  isInBackground = false,
+  { timeout = 10_000, isInBackground = false, isOnlyOnce = false }: CallOptions = {},
 ): Promise<unknown> {
   const wait = isInBackground ? line.behindOthers : line.inLine;
   const content = body === undefined ? undefined : JSON.stringify(body);
-  return untilLogout((mustGoOn) =>
-    inSession(async () =>
-      answerOf(
-        await wait(async () => {
-          mustGoOn();
-          const reply = await transport(
-            content === undefined ? 'GET' : 'POST',
-            path,
-            content,
-            Math.min(timeout, longestWait),
-          );
-          mustGoOn(); // that an earlier user's session has ended says nothing about this one
-          return reply;
-        }),
-      ),
-    ),
-  );
+  /** One for the whole call, also when the session has to renew itself. */
+  let spareTries = isOnlyOnce ? 0 : 1;
+  return untilLogout((mustGoOn) => {
+    async function send(): Promise<Reply> {
+      mustGoOn();
+      const method = content === undefined ? 'GET' : 'POST';
+      const reply = await transport(method, path, content, Math.min(timeout, longestWait));
+      mustGoOn(); // that an earlier user's session has ended says nothing about this one
+      return reply;
+    }
+    /** A phone that changes networks drops what is on its way, and the next try gets through. */
+    const sendAgainWhenDropped = () =>
+      send().catch((error) => {
+        const isDropped = error instanceof CommunicationFailure && error.message === noConnection;
+        if (isDropped && spareTries-- > 0) return send();
+        throw error;
+      });
+    // the second try keeps the call's place in the line
+    return inSession(async () => answerOf(await wait(sendAgainWhenDropped)));
+  });
 }
 
 function answerOf({ status, text }: Reply): unknown {

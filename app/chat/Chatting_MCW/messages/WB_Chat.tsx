@@ -5,7 +5,6 @@ import { WB_Loading_DualRIng } from '#app/libraries/DOvuri_Pat/WB_Loading_DualRI
 import { WB_LoadMore } from '#app/libraries/DOvuri_Pat/WB_LoadMore';
 import { OpenTransaction } from '#app/monitoring/VO_KT_Logs_BL/transactions';
 import {
-  askTwice,
   boolean,
   currentUserId,
   integer,
@@ -96,13 +95,11 @@ export const WB_Chat = defineComponent({
 
     const isEmpty = () => list.lines.value.length === 0;
     const bringMissing = () =>
-      askTwice(() =>
-        bringMessages({
-          ConversationId: own.LocalConversationId,
-          ApplicationId,
-          DesktopApplicationId: own.DesktopApplicationId,
-        }),
-      );
+      bringMessages({
+        ConversationId: own.LocalConversationId,
+        ApplicationId,
+        DesktopApplicationId: own.DesktopApplicationId,
+      });
 
     async function LoadList() {
       state.value = 'loading';

@@ -52,5 +52,5 @@ export const WB_Wrapper_CreatePostComment = action(
     GUID: text,
   },
   outcome,
-  { at: 'WBFlowPostDetail/WB_PostWriteComment' },
+  { at: 'WBFlowPostDetail/WB_PostWriteComment', isOnlyOnce: ({ GUID }) => !GUID },
 );

@@ -5,7 +5,7 @@ import { showingRefusal } from '#app/planning/Planning_MCW/outcomes';
 import { ShiftRequestCreateOrUpdateException } from '#app/planning/Planning_MCW/takeOver/constants';
 import { WB_ShiftRequestCheckDetail } from '#app/planning/Planning_MCW/takeOver/create/WB_ShiftRequestCheckDetail';
 import { WB_ShiftRequestSendToColleagues } from '#app/planning/Planning_MCW/takeOver/create/WB_ShiftRequestSendToColleagues';
-import { askTwice, longInteger } from '#app/platform';
+import { longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { MessageKind, showMessage } from '#app/platform/screens/messages';
@@ -24,9 +24,9 @@ export const ShiftRequestCreateStep3 = defineComponent({
     const isShown = ref(false);
     const Handler_CreateShiftRequest = () =>
       showingRefusal('ShiftRequestCreateStep3.Handler_CreateShiftRequest', async () => {
-        const answer = await askTwice(() =>
-          WrapperClient_ShiftRequestSentToColleagues({ ShiftRequestId_Input: props.ShiftRequestId }),
-        );
+        const answer = await WrapperClient_ShiftRequestSentToColleagues({
+          ShiftRequestId_Input: props.ShiftRequestId,
+        });
         mustBeAccepted(answer, ShiftRequestCreateOrUpdateException);
         // nobody reads this in the usual three seconds
         showMessage(sent, MessageKind.success, { milliseconds: 8000 });

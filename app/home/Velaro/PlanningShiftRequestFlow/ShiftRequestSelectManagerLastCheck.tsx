@@ -7,7 +7,7 @@ import {
   ShiftRequestCreateOrUpdateException,
 } from '#app/planning/Planning_MCW/takeOver/constants';
 import { WB_ShiftRequestSendToManagerLastCheck } from '#app/planning/Planning_MCW/takeOver/own/WB_ShiftRequestSendToManagerLastCheck';
-import { askTwice, integer, longInteger } from '#app/platform';
+import { integer, longInteger } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { showSuccess } from '#app/platform/screens/messages';
@@ -25,13 +25,11 @@ export const ShiftRequestSelectManagerLastCheck = defineComponent({
     const { Refresh, HasUsersAvailable, readAgain, Handler_NumberAvailable } = useRequestScreen();
 
     async function OnClick_Send() {
-      const answer = await askTwice(() =>
-        Wrapper_ShiftRequestSentToManager({
-          ApplicationId,
-          ShiftRequestId_Input: ShiftRequestId,
-          UserId_Manager,
-        }),
-      );
+      const answer = await Wrapper_ShiftRequestSentToManager({
+        ApplicationId,
+        ShiftRequestId_Input: ShiftRequestId,
+        UserId_Manager,
+      });
       if (!answer.Result) readAgain();
       mustBeAccepted(answer, ShiftRequestCreateOrUpdateException);
       showSuccess('Je verzoek is ingediend bij je leidinggevende');

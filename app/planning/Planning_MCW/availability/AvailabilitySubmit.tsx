@@ -3,7 +3,6 @@ import { failureText, mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures'
 import { Button } from '#app/look/Button';
 import { AvailabilityRec } from '#app/planning/Planning_MCS/records';
 import { Wrapper_CreateOrUpdateAvailability } from '#app/planning/Planning_MCS/requestActions';
-import { askTwice } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { ExtraAvailabilityInputError, Screen_ValidateInputs } from './checks';
@@ -24,7 +23,7 @@ export const AvailabilitySubmit = defineComponent({
       const before = sent && (await Wrapper_CreateOrUpdateAvailability(sent));
       const next = { ...wish, AvailabilityId: before?.AvailabilityId_Updated || wish.Id };
       sent = next;
-      return askTwice(() => Wrapper_CreateOrUpdateAvailability(next));
+      return Wrapper_CreateOrUpdateAvailability(next);
     }
     async function OnClick_Save() {
       try {

@@ -6,7 +6,7 @@ import {
   LocalGeneralSetting_GetGenericErrorMessage,
 } from '#app/libraries/DOvuri_Lib/settings';
 import { isOnWhiteList } from '#app/libraries/DOvuri_Lib/texts';
-import { askTwice, UserException } from '#app/platform';
+import { UserException } from '#app/platform';
 import { readAgain } from '#app/platform/blocks/readAgain';
 import { resizeImage } from '#app/platform/phone/images';
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
@@ -32,7 +32,7 @@ export async function preparedPhoto(photo: Blob, IsOnline: boolean): Promise<Blo
 export async function storePhoto(photo: Blob, FileName: string): Promise<void> {
   const ImageBinary = new Uint8Array(await photo.arrayBuffer());
   const sent = { ImageBinary, MimeType: photo.type, FileSize: photo.size, FileName };
-  const answer = await askTwice(() => Wrapper_ChangeUserPicture(sent));
+  const answer = await Wrapper_ChangeUserPicture(sent);
   const { LocalUser_KOVA_rec } = mustBeAccepted(answer, 'Velaro_UserManagement_MCW.UserImageException');
   await LocalUser_KOVA.createOrUpdate(LocalUser_KOVA_rec);
   readAgain('stored'); // the user may be back at the settings, which show it too
