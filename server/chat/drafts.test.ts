@@ -158,6 +158,18 @@ test('only the very same words and quote are the same text: what is changed arri
   }
 });
 
+test.each(['request', 'answer'])(
+  'a text whose %s the line drops once arrives once, and its writer notices nothing',
+  async (lost) => {
+    const id = await newRoom();
+    const { writing, type, tap } = fieldOf(id);
+    await type('Ik kom eraan');
+    const ways: string[] = [];
+    phone.unsteady(async (_path, what) => ways.push(what) !== (lost === 'request' ? 1 : 2));
+    expect([await tap(), writing().Message.value, await written(id)]).toEqual(['', '', ['Ik kom eraan']]);
+  },
+);
+
 test('what is typed while a busy phone still reads the draft stands behind it', async () => {
   const { writing, type } = fieldOf(await newRoom());
   await writing().opened;

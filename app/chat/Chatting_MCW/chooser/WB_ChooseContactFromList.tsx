@@ -130,7 +130,8 @@ export const WB_ChooseContactFromList = defineComponent({
       StoreId: own.StoreId,
       ApplicationId,
       DesktopApplicationId: own.DesktopApplicationId,
-      SessionGUID: GenerateGUID.data.SessionGUID,
+      // the server knows a group by it whose answer got lost; while its own name is still to come, no picture bears that
+      SessionGUID: GenerateGUID.data.SessionGUID || crypto.randomUUID(),
       IsImageToBeDeleted,
     });
 

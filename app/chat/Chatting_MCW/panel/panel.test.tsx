@@ -13,12 +13,13 @@ import { hasUnsavedWork } from '#app/platform/screens/navigation';
 import { openMemory } from '#app/platform/store/engine/engine';
 import { store } from '#app/platform/store/store';
 import { onChanged, tellArrival } from '../../Chatting_MCS/arrivals';
-import { ConversationType, MessageType } from '../../Chatting_MCS/staticLists';
+import { ConversationStartViewType, ConversationType, MessageType } from '../../Chatting_MCS/staticLists';
 import {
   LocalConversation,
   LocalConversationMessage,
   LocalConversationUser,
 } from '../../Chatting_MCS/tables';
+import { WB_ChooseContactFromList } from '../chooser/WB_ChooseContactFromList';
 import { WB_ConversationDetail } from './WB_ConversationDetail';
 
 vi.mock('#app/platform/phone/actionSheet');
@@ -216,6 +217,26 @@ test('who has left the group is offered to delete none of its files', async () =
   await tap('plan.pdf');
   await isTitled('Jij');
   expect(panel.find('.footer')).toBeNull();
+});
+
+test('a group whose name for the server still hangs is made once, also when the line drops the making', async () => {
+  const { GenerateGUID } = answers;
+  answers.GenerateGUID = new Promise(() => {});
+  onTestFinished(() => {
+    answers.GenerateGUID = GenerateGUID;
+  });
+  wishes.length = 0;
+  panel = showBlock(WB_ChooseContactFromList, {
+    inputs: { IsOnline: true, ConversationStartViewTypeId: ConversationStartViewType.selectGroupName },
+  });
+  await shows('Daan');
+  nameField().value = 'Kerst';
+  nameField().dispatchEvent(new Event('input'));
+  await tap('Groep maken');
+  const sent = () => wishes.filter((wish) => 'ConversationTitle' in wish);
+  await vi.waitFor(() => expect(sent()).toHaveLength(2));
+  expect(sent()[0]).toMatchObject({ SessionGUID: expect.stringMatching(/./) });
+  expect(sent()[1]).toEqual(sent()[0]);
 });
 
 const stays = { Id: 7, Name: 'Etalage', IsActive: true, IsUserPartOfConversation: true };

@@ -1,5 +1,5 @@
 import { defineComponent, type PropType } from 'vue';
-import { isAccepted, tellFailure } from '#app/libraries/DOvuri_Lib/failures';
+import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { ConfirmButton } from '#app/libraries/DOvuri_Pat/ConfirmButton';
 import type { Outcome } from '#app/platform';
 import { event, useBlock } from '#app/platform/blocks/blocks';
@@ -18,8 +18,8 @@ export const WithdrawButton = defineComponent({
   setup(props, { slots }) {
     const { raise } = useBlock(props);
     async function confirmed() {
-      const answer = await orLookAgain(props.withdraw).catch((error) => tellFailure('WithdrawButton', error));
-      if (answer) await raise(isAccepted(answer) ? props.Withdrawn : props.Refused);
+      const answer = await orLookAgain(props.withdraw);
+      await raise(isAccepted(answer) ? props.Withdrawn : props.Refused);
     }
     return () => (
       <ConfirmButton sheet={props.sheet} kind="secondary" disabled={!isOnline()} Confirmed={confirmed}>
