@@ -196,6 +196,22 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
     },
   );
 
+  await step('at the first message nothing moves when the keyboard closes, also on an iPhone', async () => {
+    const first = lineOf(sanne, 'Goedemorgen');
+    const area = sanne.locator('.conversation .content');
+    for (const phone of ['android', 'ios']) {
+      await sanne.evaluate((name) => document.body.classList.add(name), phone);
+      await area.evaluate((list) => list.scrollTo(0, -list.scrollHeight));
+      const heights = await heightsOf(first, async () => {
+        await sanne.setViewportSize({ width: 390, height: 844 });
+        await nextFrames(sanne);
+        await sanne.setViewportSize({ width: 390, height: 600 });
+      });
+      ok(Math.max(...heights) - Math.min(...heights) <= 1, `${phone}: it stood at ${heights}`);
+      await sanne.evaluate((name) => document.body.classList.remove(name), phone);
+    }
+  });
+
   await step("the browser's Back closes the panel; after a search she reads on where she was", async () => {
     const reading = lineOf(sanne, 'Doos 20.');
     const before = await topOf(reading);

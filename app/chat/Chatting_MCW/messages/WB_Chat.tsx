@@ -238,7 +238,8 @@ export const WB_Chat = defineComponent({
       handler_Screen_RefreshReadingReadEvents: list.refreshReadMarks,
       handler_Screen_UpdateMessage: list.update,
       handler_OnSyncComplete: OnSyncComplete,
-      handler_ScrollDOWN: scrolling.ScrollDOWN,
+      // whoever reads further up stays there
+      handler_ScrollDOWN: () => IsScrolledDown.value && scrolling.ScrollDOWN(),
     } satisfies ChatCommands);
 
     function page([name, lines]: [string, Line[]]) {

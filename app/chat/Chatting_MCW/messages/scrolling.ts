@@ -28,25 +28,29 @@ export function useScrolling(list: Ref<HTMLElement | undefined>, ConversationId:
   /** To the newest message, at the user's wish: nothing but a finger may stop it. */
   const IsGliding = ref(false);
   let area: Element | null | undefined;
-  let held: { row: Element; top: number } | undefined;
+  let held: { row: Element; top: number; scrollTop: number } | undefined;
 
   /** Where the row would stand on the screen with the area at its bottom: scrolling does not change that. */
   const topOf = (row: Element, within: Element) =>
     row.getBoundingClientRect().top + within.scrollTop - within.parentElement!.getBoundingClientRect().top;
+
+  /** Where the oldest message ends a list that has become shorter, the browser has moved it already: by so much. */
+  const movedAtEnd = ({ scrollTop, clientHeight, scrollHeight }: Element, before: number) =>
+    scrollTop + scrollHeight - clientHeight < 1 ? Math.max(scrollTop - before, 0) : 0;
 
   /** Runs between a change and its painting. */
   function hold() {
     if (!area || !list.value) return;
     if (held?.row.isConnected && !IsGliding.value) {
       const moved = topOf(held.row, area) - held.top;
-      if (Math.abs(moved) >= 0.5) area.scrollTop += moved;
+      if (Math.abs(moved) >= 0.5) area.scrollTop += moved - movedAtEnd(area, held.scrollTop);
     }
     IsScrolledDown.value = area.scrollTop > -nearBottom;
     if (IsScrolledDown.value) IsGliding.value = false;
     const { top, height } = area.getBoundingClientRect();
     const page = !IsScrolledDown.value && partAt(list.value, top + height / 2);
     const row = page && partAt(page, top + height / 2);
-    held = row ? { row, top: topOf(row, area) } : undefined;
+    held = row ? { row, top: topOf(row, area), scrollTop: area.scrollTop } : undefined;
   }
 
   function moveBy(distance: number) {
