@@ -11,6 +11,7 @@ import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
 import { type Actor, momentOf, mustManage } from '../users/actor';
 import { storeFor } from '../users/stores';
+import { endOtherYeses, mustBeFree, takenOver, tellOfEndedYeses } from './oneShiftAtOnce';
 import { expireShiftRequests } from './shiftExpiry';
 import {
   alreadyClosed,
@@ -64,6 +65,7 @@ async function storeAnswer(actor: Actor, Id: number, answer: number, within: Wit
   if (request.ShiftRequestStatusId !== ShiftRequestStatus.sentToColleagues)
     throw new Refusal('Je kunt geen antwoord meer geven op dit verzoek.');
   mustBeAhead(request, actor);
+  if (answer === ShiftRequestUserStatus.accepted) await mustBeFree(actor.userId, request, within);
   await ShiftRequestUser.update({ ShiftRequestUserStatusId: answer }, { Id }, within);
   return request;
 }
@@ -85,20 +87,25 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
   if (request.ShiftRequestStatusId !== sentToManager) throw alreadyClosed(request);
   const available = await availableFor(request);
   if (!available.includes(UserId_Selected)) throw new Refusal('Kies een collega die beschikbaar is.');
-  const needless = await transaction(async (within) => {
+  const ended = await transaction(async (within) => {
     const granted = { ShiftRequestStatusId: accepted, UserId_Selected };
     if (!(await moveShiftRequest(request, granted, within))) return;
+    // another manager can have been first
+    if (await takenOver(UserId_Selected, request, within))
+      throw new Refusal('Deze collega neemt dan al een andere dienst over. Kies iemand anders.');
     // with these hours go the owner's other requests for them; one that asked for more has to be made anew
     const others = await besides(request, within);
     for (const one of others) await moveShiftRequest(one, { ShiftRequestStatusId: cancelled }, within);
-    return others;
+    return { needless: others, yeses: await endOtherYeses(UserId_Selected, request, within) };
   });
-  if (!needless) return;
+  if (!ended) return;
+  const { needless, yeses } = ended;
 
   const beyond = needless.some((one) => !isWithin(one, request));
   const rest = beyond ? '. De rest blijft van jou: daarvoor kun je opnieuw een overname vragen' : '';
   const [applicant, selected] = [await nameOf(request.CreatedBy), await nameOf(UserId_Selected)];
   const others = available.filter((userId) => userId !== UserId_Selected);
+  const unavailable = yeses.length ? '. Wie je dan ook wilde helpen, hoort dat je niet kunt' : '';
   await tellAboutShift(
     actor,
     request,
@@ -111,7 +118,7 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
     request,
     NotificationType.shiftApprovedToChosen,
     [UserId_Selected],
-    (day) => `Je neemt de dienst van ${applicant} op ${day} over`,
+    (day) => `Je neemt de dienst van ${applicant} op ${day} over${unavailable}`,
   );
   await tellAboutShift(
     actor,
@@ -125,6 +132,7 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
     ...needless.map((one): Told => [UserId_Selected, one]),
   ]);
   await showToOthers(request, available);
+  await tellOfEndedYeses({ ...actor, userId: UserId_Selected }, yeses);
 }
 
 export async function rejectShiftRequest(actor: Actor, id: number) {

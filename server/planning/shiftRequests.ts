@@ -23,6 +23,7 @@ import {
   areNested,
   askedFor,
   besides,
+  lasting,
   moveShiftRequest,
   mustBeAhead,
   mustBeWithColleagues,
@@ -105,10 +106,7 @@ export async function chooseColleagues(
   });
 }
 
-/**
- * The roster does not follow a take-over: the requests that were granted for the shift tell what of it went and came.
- * One that only overlaps is another shift, as after a swap, and a colleague who has left the store works none.
- */
+/** One that only overlaps is another shift, as after a swap, and a colleague who has left the store works none. */
 async function mustStillHave(request: ShiftRequestRec, staff: number[], within: Within) {
   const { CreatedBy, StoreId, StartDateTime } = request;
   const granted = await ShiftRequest.rows(
@@ -124,12 +122,7 @@ async function mustStillHave(request: ShiftRequestRec, staff: number[], within: 
     within,
   );
   const about = granted.filter((one) => areNested(one, request));
-  const gone = about.filter(
-    (one, i) =>
-      one.CreatedBy === CreatedBy &&
-      // a half that came back leaves the other one where it is
-      !about.slice(i).some((later) => later.CreatedBy !== CreatedBy && areNested(one, later)),
-  );
+  const gone = lasting(about, (one) => one.CreatedBy === CreatedBy);
   if (!gone.length) return;
   const hours = gone.map(hoursOf).sort().join(' en van ');
   throw new Refusal(

@@ -17,8 +17,8 @@ export const undecided = [ShiftRequestStatus.sentToColleagues, ShiftRequestStatu
 export const requestBy = (id: number, within?: Within) =>
   ShiftRequest.first((q) => q.where('Id', '=', id), within);
 
-export const nameOf = async (userId: number): Promise<string> =>
-  (await User.first((q) => q.where('Id', '=', userId)))?.Name ?? 'Een collega';
+export const nameOf = async (userId: number, within?: Within): Promise<string> =>
+  (await User.first((q) => q.where('Id', '=', userId), within))?.Name ?? 'Een collega';
 
 export const askedFor = (ShiftRequestId: number, within?: Within): Promise<ShiftRequestUserRec[]> =>
   ShiftRequestUser.rows((q) => q.where('ShiftRequestId', '=', ShiftRequestId).orderBy('Id'), within);
@@ -66,12 +66,22 @@ export async function moveShiftRequest(
 
 type Hours = Pick<ShiftRequestRec, 'StartDateTime' | 'EndDateTime'>;
 
-/** Of one owner in one store: hours can be mistyped, but two halves stay two. */
-const areOneShift = (a: Hours, b: Hours): boolean =>
+/** Of one owner in one store they are one shift: hours can be mistyped, but two halves stay two. */
+export const areAtOnce = (a: Hours, b: Hours): boolean =>
   a.StartDateTime < b.EndDateTime && b.StartDateTime < a.EndDateTime;
 export const isWithin = (a: Hours, b: Hours): boolean =>
   b.StartDateTime <= a.StartDateTime && a.EndDateTime <= b.EndDateTime;
 export const areNested = (a: Hours, b: Hours): boolean => isWithin(a, b) || isWithin(b, a);
+
+/**
+ * The roster does not follow a take-over: the granted requests of somebody tell what went and came. Answers those of
+ * one way that none of the other way has undone since; a half that came back leaves the other one where it is.
+ */
+export const lasting = (granted: ShiftRequestRec[], isThisWay: (one: ShiftRequestRec) => boolean) =>
+  granted.filter(
+    (one, i) =>
+      isThisWay(one) && !granted.slice(i).some((later) => !isThisWay(later) && areNested(one, later)),
+  );
 
 /** What its owner asks in other requests for the same shift, as long as nobody has decided; wider ones stand first. */
 export async function besides(request: ShiftRequestRec, within?: Within): Promise<ShiftRequestRec[]> {
@@ -87,7 +97,7 @@ export async function besides(request: ShiftRequestRec, within?: Within): Promis
         .orderBy('EndDateTime', 'desc'),
     within,
   );
-  return open.filter((one) => areOneShift(one, request));
+  return open.filter((one) => areAtOnce(one, request));
 }
 
 /** For whom the search goes on: another request asks them for the same shift. */
@@ -140,9 +150,10 @@ export async function tellAboutShift(
   });
 }
 
-/** Who was asked and is not told of a step may still have the request open: there it is read again. */
-export async function showToOthers({ Id, StoreId }: ShiftRequestRec, told: number[]) {
-  const others = (await askedFor(Id)).flatMap(({ UserId }) => (told.includes(UserId) ? [] : UserId));
+/** Who was asked, or is to decide, and is not told of a step may still have the request open: there it is read again. */
+export async function showToOthers({ Id, StoreId, UserId_Manager }: ShiftRequestRec, told: number[]) {
+  const concerned = [...(await askedFor(Id)).map(({ UserId }) => UserId), UserId_Manager];
+  const others = [...new Set(concerned)].filter((id) => id && !told.includes(id));
   const PushNotificationTypeId = PushNotificationType.shiftRequest_Change;
   const about = { ModuleTypeId: ModuleType.shiftRequest, StoreId, PushNotificationTypeId, Attribute1: Id };
   if (others.length) sendPush(others, { IsSilent: true }, about);

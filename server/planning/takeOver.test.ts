@@ -56,10 +56,10 @@ async function draftOf(shift: ReturnType<typeof nineToFive>, userId: number, col
   );
   return { id, ...shift };
 }
-/** Daan's request for a shift, with these colleagues. */
-async function sent(shift: ReturnType<typeof nineToFive>, colleagues: number[], at?: string) {
-  const { id } = await draftOf(shift, daan, colleagues);
-  await sendToColleagues({ userId: daan, at }, id);
+/** A request for a shift, Daan's unless said otherwise, with these colleagues. */
+async function sent(shift: ReturnType<typeof nineToFive>, colleagues: number[], at?: string, userId = daan) {
+  const { id } = await draftOf(shift, userId, colleagues);
+  await sendToColleagues({ userId, at }, id);
   return id;
 }
 async function answer(userId: number, id: number, given: number) {
@@ -468,6 +468,35 @@ test('a granted half of a shift ends the requests for the whole, whatever their 
   expect(owner.pushes.at(-1)?.Text).toContain('(09:00 tot 13:00) over. De rest blijft van jou');
   await expect(ask('09-17', mila)).rejects.toThrow('De uren van 09:00 tot 13:00 zijn al van je overgenomen.');
   await ask('13-17', mila);
+});
+
+test('who said yes to two owners gets one shift, also of two managers at once, and the other owner asks on', async () => {
+  const day = ++days;
+  const ask = (userId: number, hours: string, ...colleagues: number[]) =>
+    sent(shiftOn(day, hours), colleagues, undefined, userId);
+  const [his, other] = [await ask(daan, '09-17', lotte), await ask(emre, '12-20', lotte)];
+  const after = await ask(sanne, '17-20', lotte);
+  for (const id of [his, other, after]) await answer(lotte, id, yes);
+  await sendToManager({ userId: daan }, his, jamila);
+  await sendToManager({ userId: emre }, other, peter);
+  const [owner, manager] = [await phoneOf(emre), await phoneOf(peter)];
+  const granted = await Promise.allSettled([
+    approveShiftRequest({ userId: jamila }, his, lotte),
+    approveShiftRequest({ userId: peter }, other, lotte),
+  ]);
+  expect(granted.map(({ status }) => status)).toEqual(['fulfilled', 'rejected']);
+  expect(textsFor(owner)).toEqual([expect.stringMatching(/^Lotte .* toch niet overnemen. Vraag een andere/)]);
+  // his screen no longer offers her
+  expect(manager.pushes).toMatchObject([{ IsSilent: true }]);
+  expect((await askedFor(after))[0].ShiftRequestUserStatusId).toBe(yes);
+
+  const again = await ask(emre, '12-20', lotte, mila);
+  await expect(answer(lotte, again, yes)).rejects.toThrow('dan al de dienst van Daan Visser over (09:00 tot');
+  const handedOn = await ask(lotte, '09-17', mila);
+  await answer(mila, handedOn, yes);
+  await sendToManager({ userId: lotte }, handedOn, jamila);
+  await approveShiftRequest({ userId: jamila }, handedOn, mila);
+  await answer(lotte, again, yes);
 });
 
 test('a request expires the moment its shift starts, tells its owner once, and is archived after it', async () => {
