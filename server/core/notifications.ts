@@ -117,3 +117,9 @@ export const markNotificationsRead = (
     { NotificationStatusId: NotificationStatus.read, UpdatedBy: userId, UpdatedOn: now() },
     { ...which, UserId: userId, NotificationStatusId: NotificationStatus.unread },
   );
+
+/** A question that nobody answers any more leaves the user's list, read or not. */
+export const takeBackNotification = (
+  UserId: number,
+  which: Pick<Notification, 'ModuleTypeId' | 'EntityId' | 'NotificationTypeId'>,
+) => Notification.delete({ ...which, UserId });

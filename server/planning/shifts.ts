@@ -4,6 +4,7 @@ import type { ShiftRequestRec, ShiftRequestUserRec } from '#app/planning/Plannin
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal } from '../core/actions';
 import type { Within } from '../core/database';
+import { takeBackNotification } from '../core/notifications';
 import { sendPush } from '../core/pushes';
 import { type Actor, momentOf } from '../users/actor';
 import { User } from '../users/tables';
@@ -159,6 +160,15 @@ export async function showToOthers({ Id, StoreId, UserId_Manager }: ShiftRequest
   if (others.length) sendPush(others, { IsSilent: true }, about);
 }
 
+/** Of a request that is over: what came of it is told anew, to those whom it concerns. */
+export async function takeBackQuestions({ Id: EntityId, UserId_Manager }: ShiftRequestRec) {
+  const { shiftSentToColleagues, shiftSentToManager } = NotificationType;
+  const about = { ModuleTypeId: ModuleType.shiftRequest, EntityId };
+  for (const { UserId } of await askedFor(EntityId))
+    await takeBackNotification(UserId, { ...about, NotificationTypeId: shiftSentToColleagues });
+  await takeBackNotification(UserId_Manager, { ...about, NotificationTypeId: shiftSentToManager });
+}
+
 export type Told = [userId: number, hours: Hours];
 
 /**
@@ -169,6 +179,7 @@ export async function tellWithdrawn(actor: Actor, withdrawn: ShiftRequestRec[], 
   const told = [...informed];
   for (const request of withdrawn) {
     const { Id, CreatedBy, UserId_Manager } = request;
+    await takeBackQuestions(request);
     const [name, asked] = [await nameOf(CreatedBy), await askedFor(Id)];
     const [wanted, counting] = [await stillWanted(request), await stillAvailable(request)];
     const unwanted = (userIds: number[]) => userIds.filter((id) => !wanted.includes(id));

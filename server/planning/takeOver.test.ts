@@ -8,6 +8,7 @@ import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
 import { User, UserStore } from '../users/tables';
 import { makeDemoPlanning } from './demo';
 import { answerShiftRequest, approveShiftRequest, rejectShiftRequest } from './shiftAnswers';
+import { withdrawForLeavers } from './shiftExpiry';
 import {
   chooseColleagues,
   saveShiftRequest,
@@ -257,7 +258,7 @@ test.each([
     () => User.update({ Is_Active: true }, { Id: emre }),
   ],
 ])(
-  'somebody who has left %s is not asked, not counted on and not given a shift',
+  'somebody who has left %s is not asked, not counted on and not given a shift, and asks nobody',
   async (_, leave, comeBack) => {
     const [{ id }, { id: alone }, { id: unsent }] = [
       await atJamila(),
@@ -267,10 +268,14 @@ test.each([
     await sendToColleagues({ userId: daan }, alone);
     await answer(emre, alone, yes);
     const [{ Id }] = await askedFor(alone);
+    const his = await sent(nineToFive(++days), [lotte], undefined, emre);
+    await answer(lotte, his, yes);
     const { app } = await phoneOf(daan);
-    const leaver = await phoneOf(emre);
+    const [leaver, asked] = [await phoneOf(emre), await phoneOf(lotte)];
     await leave();
     try {
+      await withdrawForLeavers();
+      expect(textsFor(asked)).toEqual([expect.stringContaining('zoekt niemand meer')]);
       const { CollegasDisplayStrList } = await app.AddCollega_GetCollegas({
         ShiftRequestId: unsent,
         StoreId,
@@ -356,10 +361,14 @@ test('who hears only no asks others for the same shift, until one of the request
 
   await answer(sanne, second, yes);
   await answer(emre, third, yes);
+  const manager = await phoneOf(jamila);
+  const toDecide = async () => (await manager.app.Counter_GetTotalShiftRequest({ StoreId })).CountManager;
+  const before = await toDecide();
   for (const id of [second, third]) await sendToManager({ userId: daan }, id, jamila);
   const unsent = await draftOf(shift, daan, [mila]);
   const [owner, asked] = [await phoneOf(daan), await phoneOf(lotte)];
   await approveShiftRequest({ userId: jamila }, second, sanne);
+  expect(await toDecide()).toBe(before);
   expect(asked.pushes.map(({ Text }) => Text)).toEqual([
     expect.stringContaining('Daan Visser zoekt niemand meer'),
   ]);
@@ -511,7 +520,8 @@ test('a request expires the moment its shift starts, tells its owner once, and i
     ApplicationId: '',
   });
   expect(ErrorMessage).toBe('Dit verzoek is verlopen: de dienst is al begonnen.');
-  expect(await places(ShiftRequestId, daan, emre, jamila)).toBe('relevant closed handled');
+  // nor does it still ask who has not answered
+  expect(await places(ShiftRequestId, daan, emre, jamila, lotte)).toBe('relevant closed handled -');
   const wish = { StoreId, SearchKeyword: '', MaxRecords: 99 };
   const { ManagerShiftRequestStrList } = await manager.app.Handled_GetShiftRequests(wish);
   expect(ManagerShiftRequestStrList.find((row) => row.ShiftRequestId === ShiftRequestId)).toMatchObject({

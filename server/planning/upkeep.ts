@@ -1,9 +1,10 @@
-// A request that nobody decided before its time came is over.
+// A request that nobody decided before its time came is over, and so is one of somebody who has left.
 import { now } from '#app/platform';
 import { expireLeaveRequests } from './leaveExpiry';
-import { expireShiftRequests } from './shiftExpiry';
+import { expireShiftRequests, withdrawForLeavers } from './shiftExpiry';
 
 export async function closePastRequests(at = now()) {
   await expireShiftRequests(at);
+  await withdrawForLeavers(at);
   await expireLeaveRequests(at);
 }
