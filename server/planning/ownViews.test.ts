@@ -4,8 +4,8 @@ import { ModuleType, NotificationType } from '#app/libraries/DOvuri_Lib/staticLi
 import { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
 import { LeaveRequestStatus, RequestType } from '#app/planning/Planning_MCS/staticLists';
 import { Screen_ValidateInputs } from '#app/planning/Planning_MCW/availability/checks';
-import { dayBegunAt } from '#app/planning/Planning_MCW/formats';
-import { withType } from '#app/planning/Planning_MCW/forms/selection';
+import { dayBegunAt, Format_Hours } from '#app/planning/Planning_MCW/formats';
+import { atTime, withType } from '#app/planning/Planning_MCW/forms/selection';
 import { daysOfWeek } from '#app/planning/Planning_MCW/rosters/weeks';
 import { joinDateTime, nullDate, nullDateTime } from '#app/platform';
 import { notificationsOf } from '../core/notifications';
@@ -126,10 +126,12 @@ test.each([
 });
 
 test.each(['Pacific/Honolulu', 'America/New_York', 'Europe/Amsterdam', 'Asia/Tokyo'])(
-  'a phone in %s keeps a whole day on its Dutch date, also when the type is changed',
+  'a phone in %s goes by the clock in the stores, for hours and for whole days, also when the type is changed',
   (zone) => {
     vi.stubEnv('TZ', zone);
     onTestFinished(() => void vi.unstubAllEnvs());
+    const tenOClock = atTime('2037-06-30T22:00:00.000Z', '10:00');
+    expect([tenOClock, Format_Hours(tenOClock)]).toEqual(['2037-07-01T08:00:00.000Z', '10:00']);
     const days = {
       '2038-01-01': '2037-12-31T23:00:00.000Z',
       '2037-03-29': '2037-03-28T23:00:00.000Z',
@@ -142,7 +144,7 @@ test.each(['Pacific/Honolulu', 'America/New_York', 'Europe/Amsterdam', 'Asia/Tok
       expect(dayBegunAt(StartDateTime)).toBe(date);
       for (const type of [partOfDay, period]) {
         const changed = withType(stored, type);
-        expect(changed.StartDateTime, `${date} as ${type}`).toBe(joinDateTime(date, '00:00'));
+        expect(changed.StartDateTime, `${date} as ${type}`).toBe(StartDateTime);
         expect(dayBegunAt(withType(changed, day).StartDateTime)).toBe(date);
       }
     }

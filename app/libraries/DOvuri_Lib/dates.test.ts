@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { joinDateTime } from '#app/platform';
+import { addDays, dateOf, joinDateTime, nullDate, timeOf } from '#app/platform';
 import * as dates from './dates';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -40,4 +40,20 @@ test('a phone abroad shows the Dutch clock', () => {
   vi.stubEnv('TZ', 'America/New_York');
   const noon = joinDateTime('2024-07-01', '12:00:00');
   expect(dates.Date_ConvertDateToNL(noon)).toBe(joinDateTime('2024-07-01', '18:00:00'));
+});
+
+test('the clock in the stores reads as a Dutch phone does, also in the nights on which it changes', () => {
+  vi.stubEnv('TZ', 'Europe/Amsterdam');
+  const days = ['2026-03-28', '2026-10-24', '2027-03-27', '2027-10-30'].flatMap((day) =>
+    [0, 1, 2].map((later) => addDays(day, later)),
+  );
+  for (const date of [...days, nullDate, '0020-12-24'])
+    for (const time of ['00:00:00', '01:59:00', '02:00:00', '02:30:00', '03:00:00', '12:00:00', '23:59:00']) {
+      const moment = joinDateTime(date, time);
+      expect(dates.joinDutchDateTime(date, time), `${date} ${time}`).toBe(moment);
+      expect([dates.dutchDateOf(moment), dates.dutchTimeOf(moment)]).toEqual([
+        dateOf(moment),
+        timeOf(moment),
+      ]);
+    }
 });

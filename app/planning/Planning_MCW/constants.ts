@@ -1,8 +1,9 @@
 // Fixed texts, numbers and times of the planning's blocks.
-import { type DateTime, joinDateTime, today } from '#app/platform';
+import { dutchToday, joinDutchDateTime } from '#app/libraries/DOvuri_Lib/dates';
+import type { DateTime } from '#app/platform';
 
-export const CONST_CurrentDateTime0Hours = (): DateTime => joinDateTime(today(), '00:00:00');
-export const CONST_CurrentDateTime23Hours = (): DateTime => joinDateTime(today(), '23:59:00');
+export const CONST_CurrentDateTime0Hours = (): DateTime => joinDutchDateTime(dutchToday(), '00:00:00');
+export const CONST_CurrentDateTime23Hours = (): DateTime => joinDutchDateTime(dutchToday(), '23:59:00');
 
 /** The ids of the forms' time inputs. */
 export const CONST_StartTimePlaceHolder = () => 'Input_StartTime';

@@ -2,31 +2,25 @@
 import {
   Age_GetByBirthDate,
   Date_GetMonthNameByNumber,
+  dutchDateOf,
+  dutchTimeOf,
   Format_DayOfWeekAbreviation,
 } from '#app/libraries/DOvuri_Lib/dates';
-import {
-  type DateOnly,
-  type DateTime,
-  dateOf,
-  formatDateTime,
-  fromDate,
-  partsOf,
-  toDate,
-} from '#app/platform';
+import { type DateOnly, type DateTime, partsOf } from '#app/platform';
 import { CONST_GetEmptyDescription, CONST_GetUnderAge } from './constants';
 
 /** "Di 03-04-2018" */
 export const Format_Date = (date: DateOnly): string =>
   `${Format_DayOfWeekAbreviation(date)} ${date.split('-').reverse().join('-')}`;
 
-/** The same for the day on which a moment falls. */
-export const formatDayOf = (moment: DateTime): string => Format_Date(dateOf(moment));
+/** The same for the day on which a moment falls in the stores. */
+export const formatDayOf = (moment: DateTime): string => Format_Date(dutchDateOf(moment));
 
-/** The date of a whole day. It began at a midnight, which a phone abroad has some hours earlier or later. */
+/** The date of a whole day. It began at a midnight, which older phones abroad take some hours earlier or later. */
 export const dayBegunAt = (midnight: DateTime): DateOnly =>
-  dateOf(fromDate(new Date(toDate(midnight).getTime() + 12 * 3_600_000)));
+  dutchDateOf(new Date(Date.parse(midnight) + 12 * 3_600_000).toISOString());
 
-export const Format_Hours = (Time: DateTime): string => formatDateTime(Time, 'HH:mm');
+export const Format_Hours = (Time: DateTime): string => dutchTimeOf(Time).slice(0, 5);
 
 export const Format_Description = (Description: string): string => Description || CONST_GetEmptyDescription();
 

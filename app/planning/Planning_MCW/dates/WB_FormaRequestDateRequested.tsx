@@ -1,10 +1,11 @@
 import { defineComponent } from 'vue';
-import { dateTime } from '#app/platform';
+import { dateOf, dateTime } from '#app/platform';
 import { inputs } from '#app/platform/blocks/blocks';
-import { formatDayOf } from '../formats';
+import { Format_Date } from '../formats';
 
+/** As the phone's own clock shows it: this happens, and is nothing that the stores plan. */
 export const WB_FormaRequestDateRequested = defineComponent({
   name: 'WB_FormaRequestDateRequested',
   props: inputs({ DateTime: dateTime }),
-  setup: (props) => () => <time datetime={props.DateTime}>{formatDayOf(props.DateTime)}</time>,
+  setup: (props) => () => <time datetime={props.DateTime}>{Format_Date(dateOf(props.DateTime))}</time>,
 });

@@ -1,5 +1,6 @@
 import { defineComponent } from 'vue';
-import { boolean, dateOf, dateTime, text } from '#app/platform';
+import { dutchDateOf } from '#app/libraries/DOvuri_Lib/dates';
+import { boolean, dateTime, text } from '#app/platform';
 import { inputs } from '#app/platform/blocks/blocks';
 import { Format_Hours, formatDayOf } from '../formats';
 import { WB_ArrowGrey } from './WB_ArrowGrey';
@@ -15,7 +16,7 @@ export const WB_FormatDateWithTime = defineComponent({
   }),
   setup: (props) => () => {
     const { StartDateTime: start, EndDateTime: end } = props;
-    const endDay = dateOf(end) === dateOf(start) ? '' : `${formatDayOf(end)} `;
+    const endDay = dutchDateOf(end) === dutchDateOf(start) ? '' : `${formatDayOf(end)} `;
     return (
       <span class={['moments', props.IsTimeOnNewLine && 'moments-stacked', props.ExtendedClass]}>
         <span class="shift-request-datetime-date">{formatDayOf(start)}</span>{' '}

@@ -1,18 +1,17 @@
 import { defineComponent } from 'vue';
 import { RequestType } from '#app/planning/Planning_MCS/staticLists';
-import { type DateOnly, type DateTime, dateOf } from '#app/platform';
-import { dayBegunAt, Format_Date, Format_Hours } from '../formats';
+import type { DateTime } from '#app/platform';
+import { dayBegunAt, Format_Date, Format_Hours, formatDayOf } from '../formats';
 import { spanInputs } from './spanInputs';
 import { WB_ArrowGrey } from './WB_ArrowGrey';
 import { WB_FormatDateWithTime } from './WB_FormatDateWithTime';
 
-const dayWith = (date: DateOnly, time: string) => (
+const dayWith = (day: string, time: string) => (
   <span class="moments">
-    <span class="text-font--semi-bold">{Format_Date(date)}</span>{' '}
-    <span class="leave-request-hour">{time}</span>
+    <span class="text-font--semi-bold">{day}</span> <span class="leave-request-hour">{time}</span>
   </span>
 );
-const dayAndTime = (moment: DateTime) => dayWith(dateOf(moment), Format_Hours(moment));
+const dayAndTime = (moment: DateTime) => dayWith(formatDayOf(moment), Format_Hours(moment));
 
 /** A request's span from start to end, for its detail. */
 export const WB_FormatRequestDateComplete = defineComponent({
@@ -20,7 +19,7 @@ export const WB_FormatRequestDateComplete = defineComponent({
   props: spanInputs,
   setup: (props) => () => {
     const { RequestTypeId, StartDateTime, EndDateTime } = props;
-    if (RequestTypeId === RequestType.day) return dayWith(dayBegunAt(StartDateTime), 'Hele dag');
+    if (RequestTypeId === RequestType.day) return dayWith(Format_Date(dayBegunAt(StartDateTime)), 'Hele dag');
     if (RequestTypeId !== RequestType.period)
       return <WB_FormatDateWithTime StartDateTime={StartDateTime} EndDateTime={EndDateTime} />;
     return (

@@ -1,4 +1,4 @@
-import { dateOf } from '#app/platform';
+import { dutchDateOf } from '#app/libraries/DOvuri_Lib/dates';
 import { WB_DatePicker } from '../dates/WB_DatePicker';
 import { dateForm, endTimeField, startTimeField } from './dateForm';
 import './forms.css';
@@ -12,7 +12,7 @@ export const WB_RequestTypeCreatePeriod = dateForm(
       <div class="fields date-and-time">
         <WB_DatePicker
           Label="Begindatum"
-          Date={dateOf(start)}
+          Date={dutchDateOf(start)}
           DatePicked={(date) => change({ StartDateTime: onDate(start, date) })}
         />
         {startTimeField('Begintijd', start, (time) => change({ StartDateTime: atTime(start, time) }))}
@@ -20,7 +20,7 @@ export const WB_RequestTypeCreatePeriod = dateForm(
       <div class="fields date-and-time">
         <WB_DatePicker
           Label="Einddatum"
-          Date={dateOf(end)}
+          Date={dutchDateOf(end)}
           DatePicked={(date) => change({ EndDateTime: onDate(end, date) })}
         />
         {endTimeField('Eindtijd', end, (time) => change({ EndDateTime: atTime(end, time) }))}

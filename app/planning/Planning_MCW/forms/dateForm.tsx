@@ -1,8 +1,9 @@
 import { defineComponent, type VNodeChild } from 'vue';
+import { dutchTimeOf } from '#app/libraries/DOvuri_Lib/dates';
 import { Field } from '#app/look/Field';
 import { TimeField } from '#app/look/TimeField';
 import { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
-import { type DateTime, isNullDateTime, type TimeOnly, timeOf } from '#app/platform';
+import { type DateTime, isNullDateTime, type TimeOnly } from '#app/platform';
 import { event, inputs, useBlock } from '#app/platform/blocks/blocks';
 import { CONST_EndTimePlaceHolder, CONST_StartTimePlaceHolder } from '../constants';
 import { JS_ChangePlaceholder } from './placeholders';
@@ -16,7 +17,7 @@ type Change = (changed: Partial<RequestDateSelectionRec>) => unknown;
 
 /** Shows the time of the moment itself: an hour that summer time skips then reads as it will be sent. */
 const timeField = (id: string) => (label: string, moment: DateTime, pick: (time: TimeOnly) => unknown) => (
-  <TimeField id={id} label={label} value={isNullDateTime(moment) ? '' : timeOf(moment)} onPick={pick} />
+  <TimeField id={id} label={label} value={isNullDateTime(moment) ? '' : dutchTimeOf(moment)} onPick={pick} />
 );
 export const startTimeField = timeField(CONST_StartTimePlaceHolder());
 export const endTimeField = timeField(CONST_EndTimePlaceHolder());

@@ -1,16 +1,14 @@
 // What each input of the date forms does to the selection. Nothing is judged here.
+import { dutchDateOf, dutchTimeOf, joinDutchDateTime } from '#app/libraries/DOvuri_Lib/dates';
 import type { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
 import { RequestType } from '#app/planning/Planning_MCS/staticLists';
 import {
   type DateOnly,
   type DateTime,
-  dateOf,
   isNullDateTime,
-  joinDateTime,
   nullDateTime,
   nullTime,
   type TimeOnly,
-  timeOf,
 } from '#app/platform';
 import { dayBegunAt } from '../formats';
 
@@ -22,11 +20,13 @@ export const isFilledIn = ({
 }: Omit<RequestDateSelectionRec, 'RequestTypeId'>): boolean =>
   Description !== '' || !isNullDateTime(StartDateTime) || !isNullDateTime(EndDateTime);
 
-export const onDate = (moment: DateTime, date: DateOnly): DateTime => joinDateTime(date, timeOf(moment));
-export const atTime = (moment: DateTime, time: TimeOnly): DateTime => joinDateTime(dateOf(moment), time);
+export const onDate = (moment: DateTime, date: DateOnly): DateTime =>
+  joinDutchDateTime(date, dutchTimeOf(moment));
+export const atTime = (moment: DateTime, time: TimeOnly): DateTime =>
+  joinDutchDateTime(dutchDateOf(moment), time);
 
 export const wholeDay = (date: DateOnly) => ({
-  StartDateTime: joinDateTime(date, nullTime),
+  StartDateTime: joinDutchDateTime(date, nullTime),
   EndDateTime: nullDateTime,
 });
 
@@ -34,7 +34,7 @@ export const wholeDay = (date: DateOnly) => ({
 export function withType(selection: RequestDateSelectionRec, RequestTypeId: number): RequestDateSelectionRec {
   const { StartDateTime, EndDateTime } = selection;
   const wasWholeDay = selection.RequestTypeId === RequestType.day;
-  const day = wasWholeDay ? dayBegunAt(StartDateTime) : dateOf(StartDateTime);
+  const day = wasWholeDay ? dayBegunAt(StartDateTime) : dutchDateOf(StartDateTime);
   const changed = { ...selection, RequestTypeId };
   if (wasWholeDay || RequestTypeId === RequestType.day) return { ...changed, ...wholeDay(day) };
   if (RequestTypeId === RequestType.period || isNullDateTime(EndDateTime)) return changed;

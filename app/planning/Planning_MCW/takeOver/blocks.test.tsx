@@ -1,7 +1,8 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest';
 import { nextTick } from 'vue';
-import { CommunicationFailure, joinDateTime, ServerFailure } from '#app/platform';
+import { joinDutchDateTime } from '#app/libraries/DOvuri_Lib/dates';
+import { CommunicationFailure, ServerFailure } from '#app/platform';
 import { readAgain } from '#app/platform/blocks/readAgain';
 import { showBlock } from '#app/platform/blocks/testing';
 import type { ServerAction } from '#app/platform/calls/serverActions';
@@ -164,7 +165,7 @@ test('two applicants of one name do not share a photo', async () => {
 });
 
 test('a stored night shift names the day of its end, and keeps it until a date is picked', async () => {
-  const at = joinDateTime;
+  const at = joinDutchDateTime;
   const night = { StartDateTime: at('2036-12-31', '22:00'), EndDateTime: at('2037-01-01', '02:00') };
   const { place, find, raised, end } = showBlock(WB_ShiftRequestCreate, {
     inputs: { ShiftRequestRec: ShiftRequestRec(night) },

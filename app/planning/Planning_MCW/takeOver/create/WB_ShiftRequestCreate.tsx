@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue';
+import { dutchTimeOf } from '#app/libraries/DOvuri_Lib/dates';
 import { ShiftRequestRec } from '#app/planning/Planning_MCS/records';
-import { timeOf } from '#app/platform';
 import { event, inputs } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { holdWork } from '#app/platform/screens/navigation';
@@ -15,8 +15,8 @@ export const WB_ShiftRequestCreate = defineComponent({
     return () => {
       const ShiftRequest = props.ShiftRequestRec;
       const times = {
-        StartTime: timeOf(ShiftRequest.StartDateTime),
-        EndTime: timeOf(ShiftRequest.EndDateTime),
+        StartTime: dutchTimeOf(ShiftRequest.StartDateTime),
+        EndTime: dutchTimeOf(ShiftRequest.EndDateTime),
       };
       return (
         <>
