@@ -1,7 +1,7 @@
 // Everybody has one draft at most.
 import { Post_DeleteDraft, Post_GetDraftByUserId } from '#app/feed/Feed_MCS/serverActions';
 import { Refusal, serve, signedIn } from '../core/actions';
-import { removePost } from './posts';
+import { endSession, removePost } from './posts';
 import { Post } from './tables';
 
 // whoever the phone names: a draft is for its author's eyes
@@ -12,6 +12,7 @@ serve(Post_GetDraftByUserId, signedIn, async (_, { userId }) => {
 
 serve(Post_DeleteDraft, signedIn, async ({ PostId, GUID }, caller) => {
   const isNamed = !PostId && GUID;
+  if (isNamed) endSession(GUID);
   const post = await Post.first((q) => (isNamed ? q.where('GUID', '=', GUID) : q.where('Id', '=', PostId)));
   if (!post) return {};
   if (post.CreatedBy !== caller.userId) throw new Refusal('Dit is geen concept van jou.');

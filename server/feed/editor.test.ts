@@ -39,9 +39,10 @@ vi.mock('vant/es/popup/style', () => ({}));
 const server = startTestServer();
 afterAll(server.close);
 beforeAll(makeDemo);
-beforeEach(() => {
+beforeEach(async () => {
   for (const mock of [sheet, chooseFile, navigateTo]) mock.mockReset();
   sheet.mockResolvedValue(0);
+  await Post.delete({ IsDraft: true }); // an earlier test's would be in the way
 });
 
 const { sanne, jamila, daan, emre, naomi, ruben } = demoUsers;
@@ -286,6 +287,17 @@ test('who drops what never arrived keeps the draft that they wrote elsewhere mea
   await hasLeft();
   await until(() => phone.timesAnswered('Post_DeleteDraft'), 1);
   expect(await postsNamed('Elders bewaard')).toHaveLength(1);
+});
+
+test('who has kept a draft elsewhere reads what to do with what they write here, and still has it', async () => {
+  const phone = await writeAs(daan, 'Een paar woorden');
+  await Post.create(Post.rec({ Title: 'Een heel concept', CreatedBy: daan, IsDraft: true }));
+  sheet.mockResolvedValueOnce(1);
+  await tap('Sluiten');
+  await until(() => [phone.message().includes('al een ander concept'), isVeiled()], [true, false]);
+  expect([form().fields[0], await postsNamed('Een heel concept')]).toMatchObject(['Een paar woorden', [{}]]);
+  await place(daan);
+  await hasLeft();
 });
 
 test('a period takes no touch while the server checks it, and can be saved again when that fails', async () => {

@@ -45,6 +45,8 @@ const oneByOne = <T>(change: () => Promise<T>) => inTurn('posts', change);
 /** The newest save of each editing session: one that a dead line brings after it must not undo it. */
 const newestSaves = new Map<string, number>();
 everyHour(async () => newestSaves.clear());
+/** What its writer has let go does not come back with a save that is still on its way. */
+export const endSession = (GUID: string): void => void newestSaves.set(GUID, Infinity);
 
 /** Saves a new or changed post and answers its identifier. */
 export const savePost = (actor: Actor, written: Written, isCommunication = false): Promise<number> =>
@@ -56,7 +58,10 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
   const former = await formerPost(actor.userId, written.Post.Post.Id, written.GUID);
   const { GUID, SaveNumber = 0 } = written;
   if (SaveNumber < (newestSaves.get(GUID) ?? 0)) return former?.Id ?? 0;
-  if (former) await mustChange(actor.userId, former);
+  if (former) {
+    await mustChange(actor.userId, former);
+    mustKnowLatest(former, written);
+  } else if (written.IsDraftPost) await mustHaveNoDraft(actor.userId);
   const post = await postFrom(actor, written, former, isCommunication);
   const problem = !post.IsDraft && problemIn(written.Post, post.PostTypeId === PostType.iCTCommunication);
   if (problem) throw new Refusal(problem);
@@ -71,7 +76,7 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
     await mustAllowPosts(isNew ? [post.StoreId, ...storeIds] : await newTo(post.Id, storeIds));
   const { added, removed } = await changesIn(actor, post, written);
 
-  const replaced = await transaction(async (within) => {
+  await transaction(async (within) => {
     if (post.Id) await Post.createOrUpdate(post, within);
     else post.Id = await Post.create(post, within);
     const PostId = post.Id;
@@ -94,10 +99,9 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
       else await PostAttachment.create({ ...one, PostId }, within);
     }
     await keepOrder(PostId, written, within);
-    return post.IsDraft ? deleteOtherDrafts(post, within) : [];
   });
   if (GUID) newestSaves.set(GUID, SaveNumber);
-  await deleteFilesOf([...removed, ...replaced]);
+  await deleteFilesOf(removed);
   await announcePosts();
   return post.Id;
 }
@@ -110,6 +114,23 @@ async function formerPost(userId: number, Id: number, GUID: string): Promise<Pos
   }
   // the answer to its first save may have got lost
   return GUID ? Post.first((q) => q.where('GUID', '=', GUID).where('CreatedBy', '=', userId)) : undefined;
+}
+
+/** Who has a draft goes on with it: only an editor that was open before knows nothing of one. */
+async function mustHaveNoDraft(userId: number) {
+  const draft = await Post.first((q) => q.where('CreatedBy', '=', userId).where('IsDraft', '=', true));
+  if (draft)
+    throw new Refusal(
+      'Je hebt al een ander concept. Plaats dit bericht, of kopieer je tekst en begin een nieuw bericht: dan opent je concept.',
+    );
+}
+
+/** A draft counts from its last save: what was written in one on another phone, or placed there, would be lost. */
+function mustKnowLatest(former: Post, { Post: { Post: opened }, GUID }: Written) {
+  if (opened.Id && opened.CreatedOn < former.CreatedOn && !newestSaves.has(GUID))
+    throw new Refusal(
+      'Je hebt dit concept intussen ergens anders bewaard of geplaatst. Kopieer je tekst en open het daar opnieuw.',
+    );
 }
 
 async function postFrom(
@@ -174,16 +195,6 @@ async function mustAllowPosts(storeIds: number[]) {
   for (const { Id, Name } of await Store.rows((q) => q.where('Id', 'in', storeIds)))
     if (!(await mayCreatePostsIn(Id)))
       throw new Refusal(`In deze winkel kun je geen berichten plaatsen: ${Name}.`);
-}
-
-async function deleteOtherDrafts({ Id, CreatedBy }: Post, within: Within) {
-  const drafts = await Post.rows(
-    (q) => q.where('CreatedBy', '=', CreatedBy).where('IsDraft', '=', true).where('Id', '!=', Id),
-    within,
-  );
-  const attachments = [];
-  for (const draft of drafts) attachments.push(...(await deleteRows(draft.Id, within)));
-  return attachments;
 }
 
 /** Answers the attachments that it had: their files go once the deletion is certain. */

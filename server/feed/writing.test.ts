@@ -321,10 +321,13 @@ test('everybody has one draft, and nobody else sees it', async () => {
   const save = (post: ReturnType<typeof written>, IsDraftPost: boolean) =>
     writer.app.CreateOrUpdatePost_Wrapper({ ...post, IsDraftPost });
   expect(await draft()).toBe(0);
-  await save(written('Eerste idee', {}, []), true);
-  await save(written('Tweede idee', {}, []), true);
+  const first = written('Eerste idee', {}, []);
+  for (let i = 0; i < 2; i++) expect((await save(first, true)).Success).toBe(true); // the answer may have got lost
   const id = await draft();
-  expect([id, await idOf('Eerste idee')]).toEqual([await idOf('Tweede idee'), 0]);
+  const second = written('Tweede idee');
+  expect((await save(second, true)).ErrorMessage).toMatch('Je hebt al een ander concept.');
+  expect((await save(second, false)).Success).toBe(true);
+  expect([await draft(), await idOf('Eerste idee')]).toEqual([id, id]);
 
   expect(await other.app.Wrapper_GetDraftPostByUserId(mila)).toBe(0);
   expect((await postDetails(jamila, id)).Post_Id).toBe(0);
@@ -336,7 +339,7 @@ test('everybody has one draft, and nobody else sees it', async () => {
   expect((await save({ Post: edited, GUID, StoreId: utrecht }, false)).ErrorMessage).toMatch('Kies wie');
   Object.assign(edited, wholeStoreChoice({ StoreId: utrecht, PostId: id }));
   expect((await save({ Post: edited, GUID, StoreId: utrecht }, false)).Success).toBe(true);
-  expect((await titles(jamila))[0]).toBe('Tweede idee');
+  expect((await titles(jamila))[0]).toBe('Eerste idee');
   expect(await draft()).toBe(0);
   expect((await save({ Post: edited, GUID, StoreId: utrecht }, true)).ErrorMessage).toMatch('al geplaatst');
 
@@ -350,6 +353,48 @@ test('everybody has one draft, and nobody else sees it', async () => {
   );
 });
 
+test('what somebody writes on two phones is not lost, whatever a dead line brings late', async () => {
+  const [one, two] = [await phoneOf(mila), await phoneOf(mila)];
+  const textOf = async (id: number) => (await Post.first((q) => q.where('Id', '=', id)))?.Text;
+  const keep = ({ app }: typeof one, post: Parameters<typeof app.CreateOrUpdatePost_Wrapper>[0]) =>
+    app.CreateOrUpdatePost_Wrapper({ ...post, IsDraftPost: true });
+  /** The next save of this phone arrives when the test says so. */
+  function delay({ unsteady }: typeof one) {
+    let arrive = () => {};
+    const held = new Promise<boolean>((go) => (arrive = () => go(true)));
+    unsteady((_, what) => (what === 'request' ? held : Promise.resolve(true)));
+    return () => {
+      unsteady(async () => true);
+      arrive();
+    };
+  }
+
+  const few = written('Een paar woorden');
+  let arrive = delay(one);
+  const late = keep(one, few);
+  await keep(two, written('Lang concept', { Text: 'Alles' }));
+  const id = await two.app.Wrapper_GetDraftPostByUserId(mila);
+  arrive();
+  expect((await late).Success).toBe(false);
+  await one.app.Wrapper_DeleteDraftPost(0, few.GUID);
+  expect([await idOf('Een paar woorden'), await textOf(id)]).toEqual([0, 'Alles']);
+
+  const [old, newer] = [await postToEdit(at(mila), id), await postToEdit(at(mila), id)];
+  newer.Post.Post.Text = 'Alles, en meer';
+  for (let i = 0; i < 2; i++) expect((await keep(two, newer)).Success).toBe(true);
+  expect((await keep(one, old)).ErrorMessage).toMatch('ergens anders bewaard');
+  expect(await textOf(id)).toBe('Alles, en meer');
+  await two.app.Wrapper_DeleteDraftPost(id);
+
+  arrive = delay(one);
+  const dropped = written('Toch niet');
+  const tooLate = keep(one, dropped);
+  await two.app.Wrapper_DeleteDraftPost(0, dropped.GUID);
+  arrive();
+  await tooLate;
+  expect(await idOf('Toch niet')).toBe(0);
+});
+
 test('a draft brings its writer back into no store that they have left, and can still be placed', async () => {
   const { app } = await phoneOf(sanne);
   const stores = [demoStores.amersfoort, zeist];
@@ -361,7 +406,10 @@ test('a draft brings its writer back into no store that they have left, and can 
   );
   const save = async (post: typeof draft, IsDraftPost: boolean) =>
     (await app.CreateOrUpdatePost_Wrapper({ ...post, IsDraftPost })).ErrorMessage;
+  const dropDraft = async () => app.Wrapper_DeleteDraftPost(await app.Wrapper_GetDraftPostByUserId(sanne));
+  await dropDraft(); // the demonstration's
   expect(await save(written('Waar nu niets mag', {}, undefined, bilthoven), true)).toBe('');
+  await dropDraft();
   // she has left it while she wrote
   await UserStore.delete({ UserId: sanne, StoreId: demoStores.amersfoort });
   expect(await save(draft, true)).toBe('');
