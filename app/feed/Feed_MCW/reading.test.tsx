@@ -268,6 +268,23 @@ test('a broken line leaves what was offered, and the list goes on by itself once
   ]);
 });
 
+test('news that a short dead spot kept away comes by itself, without a word', async () => {
+  answers.GetFeedsForUserInSession = pageOf([8]);
+  (await show(FeedScreen, {})).end();
+  await signInAs(OS_KOVA_Manager);
+  answers.GetFeedsForUserInSession = answers.CountICTPostsWaiting = new CommunicationFailure('time-out');
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  page = showBlock(FeedScreen);
+  await vi.waitFor(() => expect(calls.filter((name) => name === 'GetFeedsForUserInSession')).toHaveLength(2));
+  answers = { GetFeedsForUserInSession: pageOf([9, 8]), CountICTPostsWaiting: { Count: 3 } };
+  await vi.waitFor(
+    () => expect([titles(), texts('.badge')]).toEqual([['Bericht 9', 'Bericht 8'], ['3']]),
+    10_000,
+  );
+  expect([page.failures, messageShown()]).toEqual([[], '']);
+});
+
 test('after more news than a page holds, none is missing', async () => {
   let inStore = [2, 1].map((id) => post(id));
   answers.GetFeedsForUserInSession = pagesOf(() => inStore);

@@ -67,9 +67,3 @@ export const askAgain =
     waits.set(ask, Math.min(3 * wait, 60_000));
     later(() => ask().catch(askAgain(later, ask)), wait);
   };
-
-/** `unlessUnreachable`, but only without a network: the band under the header has said it all. */
-export function unlessOffline(error: unknown): undefined {
-  if (isOnline()) throw error;
-  return unlessUnreachable(error);
-}

@@ -232,9 +232,14 @@ test('a live source follows the server quietly, and what did not come is asked f
   giveUp(); // it hung while the sync got through
   await settle();
   expect(find('button')!.textContent).toBe('here');
+  answer = fail(timeOut); // in a dead spot of which nobody hears: no sync follows
+  await after();
+  answer = () => ({ line: 'whole' });
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(find('button')!.textContent).toBe('whole');
   answer = fail(timeOut);
   void tap(); // what the user asks for is not quiet, also when the phone comes back meanwhile
-  expect([await after(), failures.splice(0), drawn.at(-1)]).toEqual(['here', [timeOut], timeOut]);
+  expect([await after(), failures.splice(0), drawn.at(-1)]).toEqual(['whole', [timeOut], timeOut]);
   const refusal = new ServerFailure('forbidden', 'Dit mag je niet meer zien.');
   answer = fail(refusal);
   await after();
@@ -242,7 +247,7 @@ test('a live source follows the server quietly, and what did not come is asked f
   end();
   answer = fail(new Error('nobody is there'));
   readAgain();
-  await settle();
+  await vi.advanceTimersByTimeAsync(60_000);
   expect(failures).toHaveLength(1);
 });
 

@@ -1,12 +1,7 @@
 import { computed, defineComponent, reactive, ref, watch } from 'vue';
 import type { PostStr_ForSessionUserRec } from '#app/feed/Feed_MCS/shownRecords';
 import { FeedViewType } from '#app/feed/Feed_MCS/staticLists';
-import {
-  showGenericError,
-  tellFailure,
-  unlessOffline,
-  unlessUnreachable,
-} from '#app/libraries/DOvuri_Lib/failures';
+import { showGenericError, tellFailure, unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { JS_NavigatedFromHistory } from '#app/libraries/DOvuri_Lib/navigation';
 import { PushNotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
@@ -62,7 +57,7 @@ export const WB_Feed = defineComponent({
     const CountICTPostsWaiting = useSource(
       { Count: 0 },
       () => server.CountICTPostsWaiting({ StoreId: own.StoreId }),
-      { onDemand: true },
+      { onDemand: true, live: true },
     );
     const options = usePostOptions({ edit: (PostId) => raise(props.EditPost, PostId), remove: removePost });
     /** The posts of which a push has told. */
@@ -71,13 +66,9 @@ export const WB_Feed = defineComponent({
     expose({ processFirebaseNotification: Handler_ProcessNotification } satisfies FeedCommands);
     useReadAgain(fetchAgain, GetFeedsForUserInSession);
 
-    /** A failure is told once: an empty list shows it by itself, older posts do not. */
-    const unlessInView = (error: unknown) =>
-      (shown.value.posts.length ? unlessOffline : unlessUnreachable)(error);
-
     async function OnInitialize() {
       feed.open(JS_NavigatedFromHistory());
-      await Promise.all([feed.fetchNewest(), CountICTPostsWaiting.refresh()]).catch(unlessInView);
+      await Promise.all([feed.fetchNewest(), CountICTPostsWaiting.refresh()]).catch(unlessUnreachable);
     }
     /** What is new, unless it is offered, and what was changed or deleted among the posts before the reader. */
     async function fetchAgain() {
@@ -85,7 +76,6 @@ export const WB_Feed = defineComponent({
       fresh.clear();
       const isOffered = ShowLoadMorePosts.value && posts.length > 0;
       await (isOffered ? feed.fetchFirst() : feed.fetchNewest());
-      await CountICTPostsWaiting.refresh();
     }
 
     watch(feed.wanted, (PostId) => {
@@ -120,7 +110,7 @@ export const WB_Feed = defineComponent({
       announced.clear();
       feed.open(false);
       try {
-        if (isOnline()) await feed.fetchNewest().catch(unlessInView);
+        if (isOnline()) await feed.fetchNewest().catch(unlessUnreachable);
       } finally {
         await raise(props.FeedViewTypeChanged, own.FeedViewTypeId);
       }

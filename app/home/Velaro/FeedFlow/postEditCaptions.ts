@@ -3,6 +3,7 @@ import { computed, type Ref } from 'vue';
 import { PostType } from '#app/feed/Feed_MCS/staticLists';
 import { managesStore } from '#app/feed/Feed_MCW/roles';
 import type { ChoiceName } from '#app/feed/Feed_MCW/WBFlowPostEdit/OpenChoice';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { useSource } from '#app/platform/blocks/blocks';
 import * as server from './postEditActions';
 
@@ -21,8 +22,9 @@ interface Edited {
 }
 
 export function useCaptions({ own, isUnplaced, choice, isToBePlaced }: Edited) {
-  const GetPostById = useSource([], async () => (await server.GetPostById(own)).List, {
-    after: (): unknown => isICTPost.value && CheckCanEditICTPost.refresh(),
+  const fetchPost = async () => (await server.GetPostById(own).catch(unlessUnreachable))?.List ?? [];
+  const GetPostById = useSource([], fetchPost, {
+    after: (): unknown => isICTPost.value && CheckCanEditICTPost.refresh().catch(unlessUnreachable),
   });
   const CheckCanEditICTPost = useSource({ CanEdit: false }, () => server.CheckCanEditICTPost(own), {
     onDemand: true,

@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { integer, longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { Update_CounterManager } from '../../counters';
@@ -27,7 +28,7 @@ export const WB_IncomingShiftRequestToHandle = defineComponent({
       live: true,
     });
     async function recount() {
-      await Update_CounterManager(own.StoreId);
+      await Update_CounterManager(own.StoreId).catch(unlessUnreachable);
       await props.Counted?.(); // also when the user has gone back by then
     }
     const tab = (id: number) => {
