@@ -122,6 +122,18 @@ test.each<[string, number, (phone: Phone) => (() => unknown) | Promise<() => unk
   ]);
 });
 
+test('a post whose answer the line drops is placed once, and its writer notices nothing', async () => {
+  const phone = await writeAs(daan, 'Eén keer');
+  await pickPicture();
+  await until(() => [form().pictures, isVeiled()], [1, false]);
+  phone.dropAnswer(save);
+  await place(daan);
+  await hasLeft();
+  const posts = await postsNamed('Eén keer');
+  expect([phone.timesAsked(save), posts.length, phone.failures]).toEqual([2, 1, []]);
+  expect(await attachmentsOf(posts[0].Id)).toHaveLength(1);
+});
+
 test.each([daan, sanne])(
   'no save starts beside one under way, or after one that succeeded (%i)',
   async (userId) => {

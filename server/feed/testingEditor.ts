@@ -88,6 +88,13 @@ export async function writersPhone(server: ReturnType<typeof startTestServer>, u
     timesAnswered: (action: string) => times(`${action} answer`),
     /** Its requests do not arrive. */
     cut: (action: string) => hinder(action, 'request', async () => false),
+    /** The server does it, and the line drops its first answer. */
+    dropAnswer(action: string) {
+      const mend = hinder(action, 'answer', async () => {
+        mend();
+        return false;
+      });
+    },
     /** The server does it, but the phone has stopped waiting. */
     timeOut: (action: string) => hinder(action, 'answer', timeOut),
     /** Its requests wait until the test says whether they arrive, or the phone stops waiting. */
