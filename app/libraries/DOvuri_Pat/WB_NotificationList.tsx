@@ -6,6 +6,7 @@ import { boolean, integer, list } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
+import { closeOldMessage } from '#app/platform/screens/messages';
 import { navigateTo } from '#app/platform/screens/navigation';
 import { Format_MessageDateTime } from './dates';
 import { ModuleTypeIdentifierRecord, type NotificationStrRec } from './records';
@@ -103,11 +104,16 @@ const icons = { Leave: 'wb_sunny', Shift: 'swap_horiz', Schedule: 'calendar_toda
 const iconOf = (label: string) =>
   Object.entries(icons).find(([start]) => label.startsWith(start))?.[1] ?? 'notifications';
 
+function open(URL: string) {
+  closeOldMessage();
+  return navigateTo(URL);
+}
+
 const row = (notification: NotificationStrRec) => {
   const { Id, URL, Message, CreatedOn, IsRead, NotificationTypeLabel, UserName, UserAvatar } = notification;
   const look = `icon-circle--notification-type-${NotificationTypeLabel}`;
   return (
-    <WB_ListItemContentRow_v2 key={Id} Click={URL ? () => navigateTo(URL) : undefined}>
+    <WB_ListItemContentRow_v2 key={Id} Click={URL ? () => open(URL) : undefined}>
       {{
         left: () => (
           <span class={!IsRead && 'notification-new'}>

@@ -239,7 +239,9 @@ test('what comes from outside waits also for work that its own screen may drop, 
   await open();
   isNoteOpen.value = false;
   await nextTick();
+  showSuccess('told of the notes');
   expect(await fromOutside()).toEqual(['/Velaro/PostDetail', 3]);
+  expect(messageShown()).toBe('');
 });
 
 test('what no handler treats is traced under the flow of the screen and told once', async () => {

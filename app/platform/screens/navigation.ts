@@ -12,6 +12,7 @@ import { log, logError } from '../log';
 import { showConfirm } from '../phone/dialogs';
 import { closeCovers, isCovered, isNative, onCoversChange, pressBackKey } from '../phone/platform';
 import { type Field, WireError } from '../records/records';
+import { closeOldMessage } from './messages';
 import { Transition } from './transitions';
 import { present, unhandled } from './unhandled';
 
@@ -230,6 +231,8 @@ export async function navigateTo(
     log('navigation', 'an unknown screen was asked for');
     return false;
   }
+  // it would seem to be about the screen that opens now
+  if (options.isFromOutside) closeOldMessage();
   const mine = { ...options, transition: options.transition ?? Transition.slideFromRight, isForward: true };
   asked = mine;
   const { path, query } = router.resolve(addressOf(address, parameters));
