@@ -48,5 +48,6 @@ export async function withdrawForLeavers(at = now()) {
       if (await ShiftRequest.update(change, { Id, ShiftRequestStatusId })) withdrawn.push(request);
     }
   }
-  await tellWithdrawn({ userId: 0, at }, withdrawn);
+  // a manager would else take it that the owner comes
+  await tellWithdrawn({ userId: 0, at }, withdrawn, [], 'werkt hier niet meer en ');
 }

@@ -173,9 +173,14 @@ export type Told = [userId: number, hours: Hours];
 
 /**
  * Tells those who may still come, and the managers, each once for the same hours however many requests asked for
- * them; `informed` know more already.
+ * them; `informed` know more already. `reason` stands before what the owner no longer does.
  */
-export async function tellWithdrawn(actor: Actor, withdrawn: ShiftRequestRec[], informed: Told[] = []) {
+export async function tellWithdrawn(
+  actor: Actor,
+  withdrawn: ShiftRequestRec[],
+  informed: Told[] = [],
+  reason = '',
+) {
   const told = [...informed];
   for (const request of withdrawn) {
     const { Id, CreatedBy, UserId_Manager } = request;
@@ -190,7 +195,7 @@ export async function tellWithdrawn(actor: Actor, withdrawn: ShiftRequestRec[], 
       await tellAboutShift(actor, request, type, others, textFor);
     };
     const { shiftWithdrawnToManager, shiftWithdrawnToAsked, shiftWithdrawnToAvailable } = NotificationType;
-    const isOver = (day: string) => `${name} zoekt niemand meer voor de dienst van ${day}`;
+    const isOver = (day: string) => `${name} ${reason}zoekt niemand meer voor de dienst van ${day}`;
     if (UserId_Manager) await tell(shiftWithdrawnToManager, unwanted([UserId_Manager]), isOver);
     await tell(shiftWithdrawnToAsked, unwanted(thoseWho(ShiftRequestUserStatus.pending, asked)), isOver);
     const available = thoseWho(ShiftRequestUserStatus.accepted, asked);

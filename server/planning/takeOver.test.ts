@@ -275,7 +275,9 @@ test.each([
     await leave();
     try {
       await withdrawForLeavers();
-      expect(textsFor(asked)).toEqual([expect.stringContaining('zoekt niemand meer')]);
+      expect(textsFor(asked)).toEqual([
+        expect.stringContaining('werkt hier niet meer en zoekt niemand meer'),
+      ]);
       const { CollegasDisplayStrList } = await app.AddCollega_GetCollegas({
         ShiftRequestId: unsent,
         StoreId,
