@@ -2,6 +2,7 @@
 
 export * from './calls/roles';
 export { type Outcome, outcome, serverModule } from './calls/serverActions';
+export { serverNow } from './calls/serverClock';
 export { currentUserId, userHasRole } from './calls/session';
 export * from './failures';
 export { log, logError, trace } from './log';

@@ -8,7 +8,7 @@ addRoutes((app) => {
     if (!settings.phoneOrigins.includes(origin)) return;
     // on the connection itself, which the event stream takes over
     reply.raw.setHeader('access-control-allow-origin', origin);
-    reply.raw.setHeader('access-control-expose-headers', `${sessionHeader}, ${passHeader}`);
+    reply.raw.setHeader('access-control-expose-headers', `${sessionHeader}, ${passHeader}, date`);
   });
   // a picture that the page showed was kept without the above, and could then not be fetched to save it
   app.addHook('onSend', async (_request, reply) => {

@@ -1,6 +1,7 @@
 // How the feed words counts, dates and options, and how much of a text it shows.
-import { Format_MessageDateTime } from '#app/libraries/DOvuri_Pat/dates';
+import { Format_MessageDateTime, Format_PlannedDateTime } from '#app/libraries/DOvuri_Pat/dates';
 import { type DateTime, isNullDateTime } from '#app/platform';
+import { isAhead } from '#app/platform/blocks/day';
 
 export const CONST_MaxCharFileName = () => 20;
 export const CONST_NumberLinesFeedDisplay = () => 3;
@@ -15,6 +16,8 @@ export function Format_NumberLikes(NumberOfLikes: number, IsTitle: boolean): str
   return NumberOfLikes === 1 ? '1 Vorje' : `${NumberOfLikes} Vorjes`;
 }
 
-/** "Vandaag 08:12" */
-export const Format_PostDateTime = (moment: DateTime): string =>
-  isNullDateTime(moment) ? '' : Format_MessageDateTime(moment);
+/** "Vandaag 08:12"; what is still to come as it was planned, by the clock in the stores. */
+export function Format_PostDateTime(moment: DateTime): string {
+  if (isNullDateTime(moment)) return '';
+  return isAhead(moment) ? Format_PlannedDateTime(moment) : Format_MessageDateTime(moment);
+}

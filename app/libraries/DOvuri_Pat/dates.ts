@@ -1,6 +1,7 @@
 // How the app names moments: "Vandaag 14:05", "Gisteren 09:30", "03-06-2026 12:00".
 import { addDays, type DateOnly, type DateTime, dateOf, formatDateTime } from '#app/platform';
 import { dayInView } from '#app/platform/blocks/day';
+import { dutchDateOf, dutchTimeOf } from '../DOvuri_Lib/dates';
 
 export function Format_MessageDate(date: DateOnly): string {
   const today = dayInView();
@@ -11,6 +12,10 @@ export function Format_MessageDate(date: DateOnly): string {
 
 export const Format_MessageDateTime = (dateTime: DateTime): string =>
   `${Format_MessageDate(dateOf(dateTime))} ${formatDateTime(dateTime, 'HH:mm')}`;
+
+/** The same of what is planned by the clock in the stores, such as from when a post shows. */
+export const Format_PlannedDateTime = (dateTime: DateTime): string =>
+  `${Format_MessageDate(dutchDateOf(dateTime))} ${dutchTimeOf(dateTime).slice(0, 5)}`;
 
 const months = 'Januari Februari Maart April Mei Juni Juli Augustus September Oktober November December';
 const weekdays = 'Zondag Maandag Dinsdag Woensdag Donderdag Vrijdag Zaterdag';

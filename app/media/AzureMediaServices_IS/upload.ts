@@ -1,6 +1,6 @@
 // Brings a video to the media service: a new asset, its bytes, and the job that encodes them.
 import { BinaryDataToBase64 } from '#app/media/BinaryDataClientActions/files';
-import { CommunicationFailure, caught, ServerFailure } from '#app/platform';
+import { CommunicationFailure, caught, ServerFailure, serverNow } from '#app/platform';
 import { serverOrigin } from '#app/platform/calls/serverOrigin';
 import { GenerateGuid } from './guid';
 import { storageAddress } from './hosts';
@@ -65,7 +65,7 @@ export async function UploadVideoBinaryToAzure({ TransformName, VideoDescription
 
 /** The signed addresses of an asset's container, and the parts of the first. */
 export async function GetAssetSasUrls(wish: { AssetName: string; Permissions: string }) {
-  const ExpiryTime = new Date(Date.now() + 3_600_000).toISOString();
+  const ExpiryTime = new Date(Date.parse(serverNow()) + 3_600_000).toISOString();
   const request = GetListContainerSasRequestRec({ Permissions: wish.Permissions, ExpiryTime });
   const path = `assets/${encodeURIComponent(wish.AssetName)}/listContainerSas`;
   const answer = await callMediaService('POST', path, GetListContainerSasRequestRec, request);

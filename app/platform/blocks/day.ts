@@ -1,9 +1,10 @@
 // A view that says "Vandaag" grows old at midnight: it reads the day here, and is drawn again when that has changed.
 import { ref } from 'vue';
-import { addDays, type DateOnly, type DateTime, joinDateTime, now, today } from '../records/dateTime';
+import { serverNow } from '../calls/serverClock';
+import { addDays, type DateOnly, type DateTime, joinDateTime, today } from '../records/dateTime';
 
 const followed = ref('');
-const returnedOn = ref('');
+const returns = ref(0);
 
 /** Today, for what a view says of a day. */
 export function dayInView(): DateOnly {
@@ -12,13 +13,17 @@ export function dayInView(): DateOnly {
 }
 
 /** For what a view says only until then: once that has passed, it is drawn again at the next return to the app. */
-export const isAhead = (moment: DateTime): boolean => moment > now() && moment > returnedOn.value;
+export function isAhead(moment: DateTime): boolean {
+  if (moment <= serverNow()) return false;
+  void returns.value;
+  return true;
+}
 
 let midnight: ReturnType<typeof setTimeout>;
 /** At the start and at each return to the app, whose timers may have slept. */
 export function followDay(): void {
   followed.value = today();
-  returnedOn.value = now();
+  returns.value += 1;
   clearTimeout(midnight);
   midnight = setTimeout(followDay, Date.parse(joinDateTime(addDays(today(), 1), '00:00')) - Date.now());
 }

@@ -1,4 +1,5 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { isAhead } from '../blocks/day';
 import { CommunicationFailure, noConnection } from '../failures';
 import { DroppedAnswer } from '../untilLogout';
 import { callServer, dropEarlierCalls, useTransport, whenSessionEnds } from './serverCall';
@@ -102,3 +103,21 @@ test('a call that the line drops at a logout is not sent again', async () => {
   await expect(callServer('late')).rejects.toThrow(DroppedAnswer);
   expect(send).toHaveBeenCalledTimes(1);
 });
+
+test.each([
+  ['slow', '2026-12-28T08:48:00.000Z'],
+  ['fast', '2026-12-28T11:00:00.000Z'],
+])(
+  'on a phone whose clock is %s, what the server dates is still to come or not by its own clock',
+  async (_, phone) => {
+    vi.useFakeTimers({ now: new Date(phone), toFake: ['Date'] });
+    onTestFinished(() => void vi.useRealTimers());
+    const date = 'Mon, 28 Dec 2026 09:00:00 GMT';
+    useTransport(async () => ({ status: 200, text: '{"outputs":1}', date }));
+    await callServer('news');
+    const moments = ['2026-12-28T09:00:00.900Z', '2026-12-28T09:05:00.000Z'];
+    expect(moments.map(isAhead)).toEqual([false, true]);
+    vi.setSystemTime(Date.parse(phone) + 5 * 60_000);
+    expect(moments.map(isAhead)).toEqual([false, false]);
+  },
+);

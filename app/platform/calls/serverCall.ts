@@ -3,11 +3,14 @@ import { CommunicationFailure, noConnection, RoleException, ServerFailure } from
 import { endSession, untilLogout } from '../untilLogout';
 import { createLine } from './line';
 import { openRequest } from './request';
+import { hearServerClock } from './serverClock';
 import { serverOrigin } from './serverOrigin';
 
 export interface Reply {
   status: number;
   text: string;
+  /** When the server answered, as its header says it. */
+  date?: string | null;
 }
 export type Transport = (
   method: string,
@@ -20,7 +23,12 @@ const overXmlHttpRequest: Transport = async (method, path, body, timeout) => {
   const request = await openRequest(method, `${serverOrigin()}/${path}`, timeout);
   return new Promise((resolve, reject) => {
     if (body !== undefined) request.setRequestHeader('content-type', 'application/json');
-    request.onload = () => resolve({ status: request.status, text: request.responseText });
+    request.onload = () =>
+      resolve({
+        status: request.status,
+        text: request.responseText,
+        date: request.getResponseHeader('date'),
+      });
     request.onerror = () => reject(new CommunicationFailure(noConnection));
     request.ontimeout = () => reject(new CommunicationFailure('time-out'));
     request.send(body);
@@ -107,7 +115,7 @@ export function callServer(
   });
 }
 
-function answerOf({ status, text }: Reply): unknown {
+function answerOf({ status, text, date }: Reply): unknown {
   let answer: { outputs?: unknown; error?: { code: string; name?: string; message: string } };
   try {
     answer = JSON.parse(text);
@@ -115,6 +123,7 @@ function answerOf({ status, text }: Reply): unknown {
     // a gateway or a captive portal on the way answers pages, not our answers
     throw new CommunicationFailure(`unreadable answer (${status})`);
   }
+  if (date) hearServerClock(date);
   const error = answer.error;
   if (!error) return answer.outputs;
   if (error.code === 'missing-role') throw new RoleException(error.name ?? '', error.message);

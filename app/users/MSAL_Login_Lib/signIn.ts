@@ -9,6 +9,7 @@ import {
   logError,
   now,
   nullDateTime,
+  serverNow,
 } from '#app/platform';
 import { forgetSession, readSession } from '#app/platform/calls/session';
 import type { Account, Answered, SignedIn } from '#app/platform/phone/signIn/operations';
@@ -129,7 +130,7 @@ export async function MSAL_IsExpired(): Promise<{ IsExpired: boolean; Expiration
   if (!result) return { IsExpired: false, ExpirationDateTime: nullDateTime };
   const seconds = Number(result[0]?.claims.find(({ key }) => key === 'exp')?.value);
   const ExpirationDateTime = seconds ? fromDate(new Date(seconds * 1000)) : nullDateTime;
-  return { IsExpired: ExpirationDateTime <= now(), ExpirationDateTime };
+  return { IsExpired: ExpirationDateTime <= serverNow(), ExpirationDateTime };
 }
 
 /** Signs out of the plug-in, also when it cannot tell what it holds. Answers false when it held nothing. */

@@ -1,5 +1,6 @@
 import { defineComponent, onBeforeUnmount, type PropType, ref } from 'vue';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
+import { serverNow } from '#app/platform';
 import { MessageStatusId_Display } from '../messageOptions';
 import type { ChatRec } from '../records';
 import { ChatLine, type LineTaps } from './ChatLine';
@@ -18,9 +19,9 @@ export const ChatPage = defineComponent({
   },
   setup(props) {
     // an upload gets its warning by the passing of time alone
-    const now = ref(Date.now());
+    const now = ref(Date.parse(serverNow()));
     const clock = setInterval(() => {
-      now.value = Date.now();
+      now.value = Date.parse(serverNow());
     }, 30_000);
     onBeforeUnmount(() => clearInterval(clock));
     const statusOf = ({ ConversationMessageId, LocalConversationMessageMessageStatusId: status }: ChatRec) =>

@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue';
-import { caught, type DateTime, logError, now, UserException } from '#app/platform';
+import { caught, type DateTime, logError, serverNow, UserException } from '#app/platform';
 import { event, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { isOnline } from '#app/platform/phone/network';
 import { renewSignIn } from '../entry/signIn';
@@ -10,7 +10,7 @@ const pause = 500;
 
 /** An expiry at this very moment has not passed yet. */
 export const Session_CheckIsExpired_ADAL = (ExpirationDateTime: DateTime): boolean =>
-  now() > ExpirationDateTime;
+  serverNow() > ExpirationDateTime;
 
 /** The session check of the older sign-in library: by the expiry that is stored with the sign-in. */
 export const WB_CheckADAL = defineComponent({

@@ -1,6 +1,6 @@
 import type { RequestDateSelectionRec } from '#app/planning/Planning_MCS/records';
 import { RequestType } from '#app/planning/Planning_MCS/staticLists';
-import { isNullDateTime, now, UserException } from '#app/platform';
+import { isNullDateTime, serverNow, UserException } from '#app/platform';
 
 export const ExtraAvailabilityInputError = 'Planning_MCW.ExtraAvailabilityInputError';
 
@@ -8,7 +8,7 @@ const incomplete = 'Vul a.u.b. de periode van de extra beschikbaarheid in.';
 
 function firstFault({ RequestTypeId, StartDateTime: start, EndDateTime: end }: RequestDateSelectionRec) {
   if (isNullDateTime(start)) return incomplete;
-  if (start <= now()) return 'Vul een datum in de toekomst in.';
+  if (start <= serverNow()) return 'Vul een datum in de toekomst in.';
   if (RequestTypeId === RequestType.day || end > start) return;
   if (isNullDateTime(end) || end === start) return incomplete;
   return RequestTypeId === RequestType.partOfDay

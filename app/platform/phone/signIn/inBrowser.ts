@@ -6,6 +6,7 @@ import {
   InteractionRequiredAuthError,
   PublicClientApplication,
 } from '@azure/msal-browser';
+import { serverNow } from '../../calls/serverClock';
 import type { Account, Answered, SignedIn, SignInPlugin } from './operations';
 import { returnMark } from './returnAddress';
 import { signInSettings } from './settings';
@@ -142,7 +143,7 @@ export const signInBrowser: SignInPlugin = {
       const account = client.getAllAccounts().find((one) => one.homeAccountId === accountId);
       if (!account) throw failure('NOACCOUNT');
       // the library goes by the access token alone, which may outlive the account's own expiry
-      const forceRefresh = (account.idTokenClaims?.exp ?? 0) * 1000 <= Date.now();
+      const forceRefresh = (account.idTokenClaims?.exp ?? 0) * 1000 <= Date.parse(serverNow());
       return toSignedIn(await client.acquireTokenSilent({ scopes, account, forceRefresh }));
     }),
 

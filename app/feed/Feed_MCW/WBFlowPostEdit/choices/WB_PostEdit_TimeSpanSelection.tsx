@@ -1,5 +1,6 @@
 import { defineComponent } from 'vue';
 import { PostVisibilityTimeSpanStrRec } from '#app/feed/Feed_MCS/records';
+import { dutchToday } from '#app/libraries/DOvuri_Lib/dates';
 import { WB_CheckBox } from '#app/libraries/DOvuri_Pat/WB_CheckBox';
 import { WB_LoaderPageOverlay } from '#app/libraries/DOvuri_Pat/WB_LoaderPageOverlay';
 import { DateField } from '#app/look/DateField';
@@ -14,7 +15,6 @@ import {
   laterOf,
   longInteger,
   nullDate,
-  today,
 } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { useBusy } from '#app/platform/blocks/busy';
@@ -58,7 +58,7 @@ export const WB_PostEdit_TimeSpanSelection = defineComponent({
     }
     function OnChange_HasEndDate(HasEndDate: boolean) {
       const { FromDate, EndDate } = CheckPostTimeSpan.data;
-      const inAWeek = { EndDate: addDays(laterOf(FromDate, today()), 7), EndTime: '23:59:00' };
+      const inAWeek = { EndDate: addDays(laterOf(FromDate, dutchToday()), 7), EndTime: '23:59:00' };
       OnChange_Visibility({ HasEndDate, ...(EndDate === nullDate && inAWeek) });
     }
     /** Under a veil: what is changed while the server checks would be lost. */

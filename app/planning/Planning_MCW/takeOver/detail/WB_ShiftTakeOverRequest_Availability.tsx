@@ -2,8 +2,9 @@ import { defineComponent } from 'vue';
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
 import { FailedRow } from '#app/look/SourceView';
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
-import { dateTime, integer, longInteger, now } from '#app/platform';
+import { dateTime, integer, longInteger } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
+import { isAhead } from '#app/platform/blocks/day';
 import { Availability_GetShiftRequestById } from '../serverActions';
 import { WB_ShiftTakeOverRequest_SetAvailable } from './WB_ShiftTakeOverRequest_SetAvailable';
 import { WB_ShiftTakeOverRequest_SetReject } from './WB_ShiftTakeOverRequest_SetReject';
@@ -56,7 +57,8 @@ export const WB_ShiftTakeOverRequest_Availability = defineComponent({
       } = GetShiftRequestById.data.ShiftTakeoverRequestStrDetailsStr;
       const outcome = <WB_IconMessage {...(outcomes[answer] ?? tooLate)} />;
       const isOpen =
-        ShiftRequestStatusId === ShiftRequestStatus.sentToColleagues && own.ShiftRequestStartDateTime > now();
+        ShiftRequestStatusId === ShiftRequestStatus.sentToColleagues &&
+        isAhead(own.ShiftRequestStartDateTime);
       if (!isOpen) return outcome;
       const common = { ShiftRequestUserId, Answered };
       const [yes, no] =
