@@ -4,7 +4,7 @@ import { measure } from './harness';
 import { median, slowDown, timeOfStart, timeToSight } from './inSight';
 
 for (const isOffline of [false, true]) {
-  const name = `warm start to the list of 200 conversations${isOffline ? ' without a network' : ''}, page slowed 4×`;
+  const name = `warm start to the list of 200 conversations${isOffline ? ' without a network' : ''}, page slowed`;
   measure(name, '0.8 s', (bench) =>
     withFullChat(bench, async ({ sanne, address }) => {
       await openChatTab(sanne);
@@ -18,7 +18,7 @@ for (const isOffline of [false, true]) {
 
 const typingPause = 500;
 
-measure('a search through 10,000 messages after its pause, page slowed 4×', '100 ms', (bench) =>
+measure('a search through 10,000 messages after its pause, page slowed', '100 ms', (bench) =>
   withFullChat(bench, async ({ sanne, address, longId }) => {
     await sanne.goto(`${address}/Velaro/ConverstionSearch?LocalConversationId=${longId}`);
     const field = sanne.getByRole('searchbox');

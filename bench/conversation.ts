@@ -1,4 +1,4 @@
-// The open conversation, on a phone with 10,000 messages of it, slowed four times.
+// The open conversation, on an old phone with 10,000 messages of it.
 import type { Page } from 'playwright-core';
 import { settled } from '../e2e/screen';
 import { fieldOf, goBack, openChatTab, openConversation, sendButtonOf } from '../e2e/talking';
@@ -86,9 +86,9 @@ const figure = (name: keyof Awaited<ReturnType<typeof takeAll>>) => async (bench
   return (await visit)[name];
 };
 
-measure('conversation: a tap to its newest message, page slowed 4×', '250 ms', figure('open'));
-measure('conversation: the twentieth page more, page slowed 4×', '150 ms', figure('page'));
-measure('conversation: a key with 500 messages loaded, page slowed 4×', '30 ms', figure('key'));
-measure('conversation: Send to the own bubble, page slowed 4×', '80 ms', figure('own'));
-measure("conversation: Send to the colleague's screen, page slowed 4×", '120 ms', figure('other'));
-measure('conversation: read there to the double tick, page slowed 4×', '150 ms', figure('tick'));
+measure('conversation: a tap to its newest message, page slowed', '250 ms', figure('open'));
+measure('conversation: the twentieth page more, page slowed', '150 ms', figure('page'));
+measure('conversation: a key with 500 messages loaded, page slowed', '30 ms', figure('key'));
+measure('conversation: Send to the own bubble, page slowed', '80 ms', figure('own'));
+measure("conversation: Send to the colleague's screen, page slowed", '120 ms', figure('other'));
+measure('conversation: read there to the double tick, page slowed', '150 ms', figure('tick'));

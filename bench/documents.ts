@@ -20,20 +20,16 @@ async function timeOf(page: Page, key: string): Promise<number> {
   return Number(await shown.jsonValue());
 }
 
-measure(
-  'a key press in the search of 2,000 documents, page slowed 4×',
-  '50 ms',
-  async ({ phone, address }) => {
-    const page = await phone();
-    await shareMany(page, 2000);
-    await page.goto(address);
-    await openLibrary(page);
-    await slowDown(page);
-    await page.getByRole('searchbox').focus();
-    const times: number[] = [];
-    for (let run = 0; run < 5; run++) {
-      for (const key of [...'kassa 1', ...Array(7).fill('Backspace')]) times.push(await timeOf(page, key));
-    }
-    return median(times);
-  },
-);
+measure('a key press in the search of 2,000 documents, page slowed', '50 ms', async ({ phone, address }) => {
+  const page = await phone();
+  await shareMany(page, 2000);
+  await page.goto(address);
+  await openLibrary(page);
+  await slowDown(page);
+  await page.getByRole('searchbox').focus();
+  const times: number[] = [];
+  for (let run = 0; run < 5; run++) {
+    for (const key of [...'kassa 1', ...Array(7).fill('Backspace')]) times.push(await timeOf(page, key));
+  }
+  return median(times);
+});

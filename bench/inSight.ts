@@ -1,5 +1,6 @@
 // A measure ends with the first frame in which the thing is in sight: on the screen, and with nothing over it.
 import type { Browser, BrowserContext, CDPSession, Page } from 'playwright-core';
+import { pace } from './oldPhone';
 
 /** An element by its selector, and a text that it must hold. */
 export interface Thing {
@@ -13,13 +14,14 @@ export const median = (figures: number[]) =>
 /** Makes the page's own thread as slow as an old phone's; the store's worker, the network and drawing stay quick. */
 export async function slowDown(page: Page): Promise<void> {
   if (wholeBrowser) return wholeBrowser.slowDown();
-  await (await page.context().newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: Math.max(pace, 1) });
 }
 
 let wholeBrowser: Awaited<ReturnType<typeof slowness>> | undefined;
 export const slowsAll = () => wholeBrowser !== undefined;
 
-/** Lets each of the browser's processes run for a quarter of the time. */
+/** Lets each of the browser's processes run for such a part of the time that they are as slow as on an old phone. */
 async function slowness(browser: Browser) {
   const { processInfo } = await (await browser.newBrowserCDPSession()).send('SystemInfo.getProcessInfo');
   const group = -processInfo.find(({ type }) => type === 'browser')!.id;
@@ -30,11 +32,11 @@ async function slowness(browser: Browser) {
   };
   const rest = () => {
     process.kill(group, 'SIGSTOP');
-    timer = setTimeout(run, 12);
+    timer = setTimeout(run, 4 * (pace - 1));
   };
   return {
     slowDown() {
-      timer ??= setTimeout(rest);
+      if (pace > 1) timer ??= setTimeout(rest);
     },
     speedUp() {
       clearTimeout(timer);

@@ -32,12 +32,12 @@ async function times({ phone }: Bench) {
 }
 
 measure(
-  'new phone at 1.6 Mbit/s: the tab to the list of 200 conversations, page slowed 4×',
+  'new phone at 1.6 Mbit/s: the tab to the list of 200 conversations, page slowed',
   '5 s',
   async (bench) => (await times(bench)).list,
 );
 measure(
-  'new phone at 1.6 Mbit/s: a tap to the newest of 10,000 messages, page slowed 4×',
+  'new phone at 1.6 Mbit/s: a tap to the newest of 10,000 messages, page slowed',
   '3 s',
   async (bench) => (await times(bench)).message,
 );

@@ -7,6 +7,7 @@ import { openTab } from '../e2e/screen';
 import { withFullFeed } from './fullFeed';
 import { measure } from './harness';
 import { delayAnswers, median, slowDown, timeOfStart, timeToSight } from './inSight';
+import { pace, timeSpent } from './oldPhone';
 
 const tapNews = (page: Page) => page.getByRole('navigation').getByRole('button', { name: 'Nieuws' }).click();
 const firstText = { selector: '.feed-post-text', text: 'Top gedaan' };
@@ -38,7 +39,7 @@ async function scrollThrough(page: Page, pages: number) {
   await page.waitForTimeout(1000);
 }
 
-measure('news: warm start to the first post’s text, page slowed 4×', '1 s', (bench) =>
+measure('news: warm start to the first post’s text, page slowed', '1 s', (bench) =>
   withFullFeed(bench, async ({ address, enter }) =>
     timeOfStart((await enter('Daan')).context(), address, firstText),
   ),
@@ -82,7 +83,7 @@ measure('news: what moves while pages and pictures load', '50 ‰', (bench) =>
   }),
 );
 
-measure('news: the list’s end to the thirtieth page, page slowed 4×', '250 ms', (bench) =>
+measure('news: the list’s end to the thirtieth page, page slowed', '250 ms', (bench) =>
   withFullFeed(bench, async ({ enter }) => {
     const page = await enter('Daan');
     await scrollThrough(page, 27);
@@ -111,7 +112,7 @@ measure('news: the list’s end to the thirtieth page, page slowed 4×', '250 ms
   }),
 );
 
-measure('news: frames that a scroll through 500 posts drops, page slowed 4×', '10 %', (bench) =>
+measure('news: frames that a scroll through 500 posts drops, page slowed', '10 %', (bench) =>
   withFullFeed(bench, async ({ enter }) => {
     const page = await enter('Daan');
     await scrollThrough(page, 50);
@@ -138,7 +139,33 @@ measure('news: frames that a scroll through 500 posts drops, page slowed 4×', '
   }),
 );
 
-measure('news: Back to the same place on the thirtieth page, page slowed 4×', '200 ms', (bench) =>
+/** Runs in the page: always the same 400 steps, however long they take. */
+const scrollBySteps = (step: number) =>
+  new Promise<void>((done) => {
+    const list = document.querySelector('.content')!;
+    let steps = 0;
+    function next() {
+      list.scrollBy(0, step);
+      steps += 1;
+      if (steps < 400) requestAnimationFrame(next);
+      else done();
+    }
+    requestAnimationFrame(next);
+  });
+
+// the frames waver with all that the machine does, this hardly: a selector that has become dear shows here
+measure('news: an old phone’s work on styles in a scroll past 10,000 pixels', '300 ms', (bench) =>
+  withFullFeed(bench, async ({ enter }) => {
+    const page = await enter('Daan');
+    await scrollThrough(page, 50);
+    const times: number[] = [];
+    for (const step of [-25, 25, -25, 25, -25])
+      times.push(await timeSpent(page, 'RecalcStyleDuration', () => page.evaluate(scrollBySteps, step)));
+    return pace * median(times);
+  }),
+);
+
+measure('news: Back to the same place on the thirtieth page, page slowed', '200 ms', (bench) =>
   withFullFeed(bench, async ({ enter }) => {
     const page = await enter('Daan');
     await scrollThrough(page, 30);

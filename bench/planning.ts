@@ -55,7 +55,7 @@ const withFullPlanning = (bench: Bench, take: (page: Page) => Promise<number>) =
 const tap = (page: Page, name: string | RegExp) =>
   page.locator('.active-screen').getByRole('button', { name }).first().click();
 
-measure('the tab’s tap to the planning with its counts, page slowed 4×', '200 ms', (bench) =>
+measure('the tab’s tap to the planning with its counts, page slowed', '200 ms', (bench) =>
   withFullPlanning(bench, async (page) => {
     await slowDown(page);
     const times: number[] = [];
@@ -67,7 +67,7 @@ measure('the tab’s tap to the planning with its counts, page slowed 4×', '200
   }),
 );
 
-measure('a roster week of 300 lines opens, page slowed 4×', '300 ms', (bench) =>
+measure('a roster week of 300 lines opens, page slowed', '300 ms', (bench) =>
   withFullPlanning(bench, async (page) => {
     await tap(page, /^Roosters/);
     await slowDown(page);

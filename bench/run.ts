@@ -4,6 +4,7 @@ import { openBrowser } from '../e2e/harness';
 import { holdBuild, makeDemonstrationOnce, startServer } from '../e2e/server';
 import { type Bench, benchOn, measures } from './harness';
 import { withWholeBrowser } from './inSight';
+import { compareWithOldPhone, pace } from './oldPhone';
 
 const wanted = process.argv[2]?.toLowerCase() ?? '';
 const here = new URL('.', import.meta.url);
@@ -16,6 +17,16 @@ const letGo = await holdBuild();
 const browser = await openBrowser();
 const forgetDemonstration = await makeDemonstrationOnce();
 let missed = 0;
+
+await compareWithOldPhone(browser);
+const timesAsFast = () => `${pace.toFixed(1)} times as fast as an old phone`;
+console.log(`This machine is ${timesAsFast()}. ${
+  pace > 1
+    ? 'Where a measure says "page slowed", the page is slowed by as much.'
+    : 'So no page is slowed, and a missed goal can be the machine’s own.'
+}
+All else, such as the server's answers, goes at its own speed; those goals are for a machine where it is about 4.
+`);
 
 /** On a server of its own, so that no measure finds what another has written. */
 async function figureOf(take: (typeof measures)[number]['take']): Promise<number> {
@@ -50,6 +61,8 @@ for (const { name, goal, take, whole } of measures.filter((one) => one.name.toLo
     console.log(`✗ ${name}\n${error instanceof Error ? error.stack : error}`);
   }
 }
+await compareWithOldPhone(browser);
+console.log(`\nAt the end the machine was ${timesAsFast()}.`);
 await browser.close();
 await forgetDemonstration();
 await letGo();

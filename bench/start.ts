@@ -51,7 +51,7 @@ for (const [what, before] of Object.entries({
     { with: 'the engine and its worker', take: (bench) => before(bench, true) },
   );
 
-measure('start to the first content from the store, page slowed 4×', '0.8 s', async ({ phone, address }) => {
+measure('start to the first content from the store, page slowed', '0.8 s', async ({ phone, address }) => {
   const page = await phone();
   await page.goto(address);
   await signIn(page, 'Sanne');

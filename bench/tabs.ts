@@ -41,7 +41,7 @@ async function slowestChange({ phone, address }: Bench, thing: string): Promise<
 }
 
 measure(
-  'the slowest change between two tabs, to its header and bar, page slowed 4×',
+  'the slowest change between two tabs, to its header and bar, page slowed',
   '100 ms',
   (bench) => slowestChange(bench, '.bottom-bar-item[aria-current]'),
   { with: 'the first line of its content', take: (bench) => slowestChange(bench, '.content .row-title') },

@@ -64,7 +64,7 @@ const withFullServer = (bench: Bench, take: (page: Page) => Promise<number>) =>
   });
 
 for (const tab of ['Inbox', 'Beschikbaar'])
-  measure(`a key in the search of 500 requests (${tab}), page slowed 4×`, '150 ms', (bench) =>
+  measure(`a key in the search of 500 requests (${tab}), page slowed`, '150 ms', (bench) =>
     withFullServer(bench, async (page) => {
       await page.locator('.segment', { hasText: new RegExp(`^${tab}`) }).click();
       await page.locator('.request-row').first().waitFor();
