@@ -18,6 +18,7 @@ const { sanne, jamila } = demoUsers;
 const phoneOf = (userId: number) =>
   server.person(userId, async () => ({
     ...(await import('#app/platform/blocks/testing')),
+    ...(await import('#app/platform/calls/session')),
     ...(await import('#app/settings/Velaro_UserManagement_MCW/doNotDisturb/WB_DoNotDisturb')),
     ...(await import('#app/settings/Velaro_UserManagement_MCW/profile/WB_UserProfile')),
     ...(await import('#app/settings/Velaro_UserManagement_MCW/serverActions')),
@@ -44,6 +45,13 @@ test('a choice about the phone number whose answer got lost is looked up once th
   vi.advanceTimersByTime(5000);
   await reads('Je collega’s zien je nummer');
   expect(find<HTMLInputElement>('.switch')!.checked).toBe(true);
+
+  // the phone's next user made no choice
+  unsteady(async (_path, what) => what === 'request');
+  find<HTMLInputElement>('.switch')!.click();
+  await reads('Nog niet zeker of je keuze is opgeslagen');
+  app.forgetSession();
+  await vi.waitFor(() => expect(place.textContent).not.toContain('Nog niet zeker'));
 });
 
 test('do not disturb lasts as long as was chosen', async () => {

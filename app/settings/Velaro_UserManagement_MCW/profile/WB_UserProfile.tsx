@@ -1,9 +1,9 @@
-import { defineComponent, ref } from 'vue';
+import { defineComponent, ref, watch } from 'vue';
 import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
 import { Switch } from '#app/look/Switch';
-import { boolean } from '#app/platform';
+import { boolean, currentUserId } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { bound } from '#app/platform/blocks/bound';
 import { showSuccess, showWarning } from '#app/platform/screens/messages';
@@ -19,6 +19,7 @@ import '../settings.css';
 
 /** The answer to a change got lost: colleagues may see the number or not. Also after the page was left. */
 const isUnsure = ref(false);
+watch(currentUserId, () => (isUnsure.value = false), { flush: 'sync' });
 
 /** The user's photo, and whether colleagues see the phone number. */
 export const WB_UserProfile = defineComponent({
