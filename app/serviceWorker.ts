@@ -74,7 +74,9 @@ worker.addEventListener('fetch', (event) => {
   const isScreen = request.mode === 'navigate' && /^\/(Velaro\/|$)/.test(pathname);
   const file = isScreen ? page : pathname;
   if (!files.includes(file)) return;
-  event.respondWith(kept().then(async (cache) => (await cache.match(file)) ?? fetch(request)));
+  const found = kept().then((cache) => cache.match(file));
+  // a browser that cannot look, as on a full phone, still has a line
+  event.respondWith(found.catch(() => undefined).then((copy) => copy ?? fetch(request)));
   if (!isScreen) return;
   isPageNew = renewPage().catch(() => false);
   event.waitUntil(isPageNew);

@@ -56,6 +56,13 @@ export class SystemFailure extends Error {
   override name = 'SystemFailure';
 }
 
+/** The phone takes nothing more into the store, or does not give it. Its text is for the user. */
+export class PhoneFull extends Error {
+  override name = 'PhoneFull';
+  override message =
+    'Je telefoon lijkt vol. Tot er weer ruimte is, komt er niets binnen en gaat er niets weg.';
+}
+
 /** For catch-all handlers: passes on the runtime's own errors and answers any other as an Error. */
 export function caught(error: unknown): Error {
   if (error instanceof SystemFailure) throw error;

@@ -1,5 +1,6 @@
 // The general settings, read by code. A setting that the server has not delivered reads as empty, 0 or false.
-import { formatDateTime, isNullDateTime } from '#app/platform';
+import { formatDateTime, isNullDateTime, PhoneFull } from '#app/platform';
+import { isPhoneFull } from '#app/platform/store/phoneFull';
 import { LocalGeneralSettingRec } from './records';
 import { ValueType } from './staticLists';
 import { LocalGeneralSetting } from './tables';
@@ -8,8 +9,11 @@ export const LocalGeneralSetting_GetByCode = async (Code: string): Promise<Local
   (await LocalGeneralSetting.first((q) => q.where('Code', '=', Code).orderBy('Id'))) ??
   LocalGeneralSettingRec();
 
+/** On a full phone that is the reason, and trying again later does not help. */
 export const LocalGeneralSetting_GetGenericErrorMessage = async (): Promise<string> =>
-  (await LocalGeneralSetting_GetByCode('GENERICERRORMESSAGE')).TextValue;
+  isPhoneFull()
+    ? new PhoneFull().message
+    : (await LocalGeneralSetting_GetByCode('GENERICERRORMESSAGE')).TextValue;
 
 export const LocalGeneralSetting_GetGenericCommsErrorMessage = async (): Promise<string> =>
   (await LocalGeneralSetting_GetByCode('GENERICCOMMERRORMSG')).TextValue;

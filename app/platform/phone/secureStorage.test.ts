@@ -1,14 +1,17 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest';
 
-const safe = vi.hoisted(() => ({ isBroken: false, secrets: new Map<string, string>() }));
+const safe = vi.hoisted(() => ({ isBroken: false, takesNothing: false, secrets: new Map<string, string>() }));
 vi.mock('./plugins', () => ({
   SecureStorage: {
     async getItem(name: string) {
       if (safe.isBroken) throw new Error('An OS error occurred');
       return safe.secrets.get(name) ?? null;
     },
-    setItem: async (name: string, secret: string) => void safe.secrets.set(name, secret),
+    async setItem(name: string, secret: string) {
+      if (safe.takesNothing) throw new Error('An OS error occurred');
+      safe.secrets.set(name, secret);
+    },
     setDefaultKeychainAccess: async () => {},
   },
 }));
@@ -49,4 +52,18 @@ test('a safe that fails costs starts of the app; what it has not given for minut
   await expect(next.readSecret('sign-in')).rejects.toThrow();
   await next.writeSecret('session', 'second');
   await fails();
+});
+
+test('a safe that does not take the store’s key costs starts too, but keeps nobody out for good', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('visible');
+  Object.assign(safe, { isBroken: false, takesNothing: true });
+  const openStore = async () => {
+    vi.resetModules();
+    return (await import('../store/phoneKey')).phoneKey();
+  };
+  await expect(openStore()).rejects.toThrow('Wacht vijf minuten');
+  await expect(openStore()).rejects.toThrow();
+  vi.setSystemTime(Date.now() + 6 * 60_000);
+  expect(await openStore()).toMatch(/^[0-9a-f]{64}$/);
 });

@@ -34,21 +34,25 @@ function noteSuccess(name: string) {
   kept.Failures = kept.Failures.filter(({ Name }) => Name !== name);
 }
 
-/** A safe that fails costs a start of the app. What it has not given for some minutes is lost: undefined. */
+/** A safe that fails costs a start of the app. What it has refused for some minutes is given up: undefined. */
+function giveUp(name: string, error: unknown): undefined {
+  logError('safe', error);
+  const isLocked = !isVisible(); // a push has started the app, and nobody has opened the phone yet
+  if (lost.includes(name) && !isLocked) return;
+  if (!isLocked) noteFailure(name);
+  throw new UserException(
+    'Velaro.SafeException',
+    'Je telefoon geeft de gegevens van de app nu niet vrij. Wacht vijf minuten en probeer het dan opnieuw.',
+  );
+}
+
 export async function readSecret(name: string): Promise<string | undefined> {
   try {
     const secret = await inSafe(() => SecureStorage.getItem(name));
-    noteSuccess(name);
+    if (secret) noteSuccess(name); // a safe that takes nothing still says that it has none
     return secret ?? undefined;
   } catch (error) {
-    logError('safe', error);
-    const isLocked = !isVisible(); // a push has started the app, and nobody has opened the phone yet
-    if (lost.includes(name) && !isLocked) return undefined;
-    if (!isLocked) noteFailure(name);
-    throw new UserException(
-      'Velaro.SafeException',
-      'Je telefoon geeft de gegevens van de app nu niet vrij. Wacht vijf minuten en probeer het dan opnieuw.',
-    );
+    return giveUp(name, error);
   }
 }
 
@@ -57,5 +61,9 @@ export async function writeSecret(name: string, secret: string): Promise<void> {
   await inSafe(() => SecureStorage.setItem(name, secret));
   noteSuccess(name);
 }
+
+/** For a secret that the next start cannot do without. */
+export const mustWriteSecret = (name: string, secret: string): Promise<void> =>
+  writeSecret(name, secret).catch((error) => giveUp(name, error));
 
 export const deleteSecret = (name: string): Promise<void> => inSafe(() => SecureStorage.removeItem(name));

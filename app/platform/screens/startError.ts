@@ -1,7 +1,8 @@
 // A start that fails: the page says so in place of the app. Plain elements, because nothing else may work.
-import { UserException } from '../failures';
+import { PhoneFull, UserException } from '../failures';
 import { logError } from '../log';
 import { isOnline, onNetworkChange } from '../phone/network';
+import { onResume } from '../phone/platform';
 import { hideSplash } from '../phone/splash';
 import { runtimeText } from './runtimeTexts';
 
@@ -18,12 +19,19 @@ export function showStartError(failure: StartFailure, error: unknown): void {
   again.className = 'button';
   again.textContent = 'Opnieuw proberen';
   again.onclick = () => location.reload();
-  const text = error instanceof UserException ? error.message : runtimeText(`AppInitError.${failure}`);
+  const isFull = error instanceof PhoneFull;
+  const text =
+    isFull || error instanceof UserException ? error.message : runtimeText(`AppInitError.${failure}`);
   page.append(line(text), again);
   if (failure === 'Resources' && !isOnline()) {
     again.before(line('Je bent offline. Zodra er verbinding is, gaat de app verder.'));
     again.remove();
     onNetworkChange(() => location.reload());
+  }
+  if (isFull) {
+    again.before(line('Maak ruimte en kom dan hier terug: wat je al schreef, staat er nog.'));
+    again.before(line('Is er ruimte genoeg? Start je telefoon dan opnieuw op.'));
+    onResume(() => location.reload());
   }
   document.body.append(page);
   void hideSplash();

@@ -14,7 +14,8 @@ export function lookForStore(): Promise<boolean> {
       .then(storeFolder)
       .then(
         () => false,
-        () => true,
+        // a full phone does not show the folder either: whoever was ever signed in here has one
+        () => !localStorage.getItem('velaro.session'),
       );
   return isFirst;
 }

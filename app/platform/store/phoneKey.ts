@@ -1,5 +1,5 @@
 // The store's key on a phone, whose safe only the page can ask.
-import * as safe from '../phone/secureStorage';
+import { mustWriteSecret, readSecret } from '../phone/secureStorage';
 import { storeKey } from './engine/key';
 
-export const phoneKey = (): Promise<string> => storeKey(safe);
+export const phoneKey = (): Promise<string> => storeKey({ readSecret, writeSecret: mustWriteSecret });

@@ -1,9 +1,10 @@
 // A browser has no safe for secrets: there they are encrypted with a key that scripts can use but never read.
 import { logError } from '../../log';
 
-/** Undefined also for one that has become unreadable. */
+/** Undefined also for one that can no longer be decrypted. After any other failure it may still lie there. */
 export const readSecret = (name: string): Promise<string | undefined> =>
   read(name).catch((error) => {
+    if (error?.name !== 'OperationError') throw error;
     logError('safe', error);
     return undefined;
   });
@@ -32,23 +33,25 @@ async function wrappingKey(): Promise<CryptoKey> {
     'encrypt',
     'decrypt',
   ]);
-  // two pages may do this at once: the first key stays
-  await entry('readwrite', (all) => all.add(made, keyName)).catch(() => {});
-  return (await entry<CryptoKey>('readonly', (all) => all.get(keyName)))!;
+  await entry('readwrite', (all) => all.put(made, keyName)); // one page at a time comes here
+  return made;
 }
 
-function entry<T>(mode: IDBTransactionMode, use: (all: IDBObjectStore) => IDBRequest): Promise<T> {
-  return new Promise((resolve, reject) => {
+const opened = () =>
+  new Promise<IDBDatabase>((resolve, reject) => {
     const opening = indexedDB.open('velaro-secrets', 1);
     opening.onupgradeneeded = () => opening.result.createObjectStore('secrets');
     opening.onerror = () => reject(opening.error);
-    opening.onsuccess = () => {
-      const db = opening.result;
-      const transaction = db.transaction('secrets', mode, { durability: 'strict' });
-      const request = use(transaction.objectStore('secrets'));
-      transaction.oncomplete = () => resolve(request.result);
-      transaction.onabort = () => reject(transaction.error ?? request.error);
-      db.close(); // takes effect when the transaction is over
-    };
+    opening.onsuccess = () => resolve(opening.result);
+  });
+
+async function entry<T>(mode: IDBTransactionMode, use: (all: IDBObjectStore) => IDBRequest): Promise<T> {
+  const db = await opened();
+  return new Promise((resolve, reject) => {
+    const transaction = db.transaction('secrets', mode, { durability: 'strict' });
+    const request = use(transaction.objectStore('secrets'));
+    transaction.oncomplete = () => resolve(request.result);
+    transaction.onabort = () => reject(transaction.error ?? request.error);
+    db.close(); // takes effect when the transaction is over
   });
 }

@@ -4,6 +4,7 @@ import sqlite3InitModule, { type Database } from '@evolu/sqlite-wasm';
 import type { Statement, StatementResult } from '../sql/database';
 import { together } from '../sql/together';
 import { poolName, storeFolder } from './folder';
+import { keptKey, type Safe, storeKey } from './key';
 import { gatherWrites } from './wholeCommits';
 
 export interface Engine {
@@ -63,17 +64,24 @@ export async function openMemory(): Promise<Opened> {
 }
 
 /**
- * Opens the encrypted file on the browser's private file system; `key` is 64 hexadecimal digits. A browser
- * without that file system gets a store in memory: the app works, and fetches everything again next time.
+ * Opens the encrypted file on the browser's private file system. A browser without that file system gets a store in
+ * memory: the app works, and fetches everything again next time.
  */
-export async function openEncrypted(key: string): Promise<Opened> {
+export async function openEncrypted(safe: Safe, isSecondTry: boolean): Promise<Opened> {
+  const hasFiles = await Promise.resolve(navigator.storage?.getDirectory?.()).then(Boolean, async (error) => {
+    // some private windows refuse it for good: there no key was ever made
+    if (await keptKey(safe)) throw error;
+    return false;
+  });
+  if (!hasFiles) return openMemory();
+  const key = await storeKey(safe);
   if (!/^[0-9a-f]{64}$/.test(key)) throw new Error('unusable store key');
   const sqlite3 = await loadEngine();
-  const hasFiles = await Promise.resolve(navigator.storage?.getDirectory?.()).then(Boolean, () => false);
-  if (!hasFiles) return openMemory();
   await whenFree();
   gatherWrites();
+  neverDelete();
   const pool = await sqlite3.installOpfsSAHPoolVfs({ name: poolName });
+  await pool.reserveMinimumCapacity(6); // a full phone may have given it fewer
   keepFiles();
   const open = () => {
     const db = new sqlite3.oo1.DB(`file:${file}?vfs=multipleciphers-${poolName}`, 'c');
@@ -92,11 +100,19 @@ export async function openEncrypted(key: string): Promise<Opened> {
   try {
     return { engine: engineOver(open()) };
   } catch (error) {
-    if (!/not a database|malformed|encrypted/i.test(String(error))) throw error;
-    // a lost key or a damaged file: everything in it can be fetched again
+    if (!isSecondTry || !/not a database|malformed|encrypted/i.test(String(error))) throw error;
+    // a lost key or a damaged file, seen twice: everything in it that was sent can be fetched again
     pool.unlink(file);
     return { engine: engineOver(open()) };
   }
+}
+
+/** The pool deletes the whole store when it does not get one of its files, as on a full phone. */
+function neverDelete() {
+  const { removeEntry } = FileSystemDirectoryHandle.prototype;
+  FileSystemDirectoryHandle.prototype.removeEntry = async function (name, options) {
+    if (!options?.recursive) await removeEntry.call(this, name, options);
+  };
 }
 
 /** In a private window Chromium loses all files, also open ones, once nobody has asked for any in ten minutes. */

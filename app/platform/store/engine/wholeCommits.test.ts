@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type StoreFile, writeWholeCommits } from './wholeCommits';
+import { phone, type StoreFile, writeWholeCommits } from './wholeCommits';
 
 const pieces: Record<string, Uint8Array> = {
   h: new Uint8Array(24).fill(1, 8),
@@ -41,4 +41,20 @@ test.each([
     }
   }
   expect([writes, written]).toEqual([sizes, wanted]);
+});
+
+test('a full phone, which may take a part without a word, is known until it takes something again', () => {
+  const room = { left: 100 };
+  const nothing = () => 0;
+  const file: StoreFile = {
+    ...{ read: nothing, getSize: nothing, truncate: nothing, flush: nothing, close: nothing },
+    write: (bytes) => Math.min(bytes.length, room.left),
+  };
+  writeWholeCommits(file);
+  const write = () => file.write(new Uint8Array(4096), { at: 0 });
+  expect(write).toThrow();
+  expect(phone.isFull).toBe(true);
+  room.left = 5000;
+  write();
+  expect(phone.isFull).toBe(false);
 });

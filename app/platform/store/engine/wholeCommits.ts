@@ -14,9 +14,19 @@ export interface StoreFile {
 const isHeader = (bytes: Uint8Array) => bytes.length === 24;
 const endsCommit = (header: Uint8Array) => header.subarray(4, 8).some(Boolean);
 
+/** Whether the phone refused what was written last. */
+export const phone = { isFull: false };
+
 /** Changes the file's methods. A commit still ends with its bytes written, or hears why they are not. */
 export function writeWholeCommits(file: StoreFile): void {
-  const write = file.write.bind(file);
+  const writeNow = file.write.bind(file);
+  function write(bytes: Uint8Array, where: { at: number }): number {
+    phone.isFull = true;
+    // a full one may take a part without a word
+    if (writeNow(bytes, where) !== bytes.byteLength) throw new Error('the store could not write everything');
+    phone.isFull = false;
+    return bytes.byteLength;
+  }
   let waiting: Uint8Array[] = [];
   let [from, until] = [0, 0];
 
@@ -29,7 +39,7 @@ export function writeWholeCommits(file: StoreFile): void {
       at += piece.length;
     }
     waiting = [];
-    if (write(whole, { at: from }) !== whole.length) throw new Error('the store could not write everything');
+    write(whole, { at: from });
   }
 
   file.write = (bytes, { at }) => {

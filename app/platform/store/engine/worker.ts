@@ -2,12 +2,12 @@
 import type { Statement } from '../sql/database';
 import * as browserSafe from './browserSafe';
 import { type Engine, loadEngine, openEncrypted } from './engine';
-import { storeKey } from './key';
+import { phone } from './wholeCommits';
 
 /** `open` with the key that only the page can read on a phone; in a browser this thread reads it itself. */
-export type Asked = { open: string } | { run: Statement[] } | { close: true };
+export type Asked = { open: string; isSecondTry: boolean } | { run: Statement[] } | { close: true };
 export type Request = { id: number; asked: Asked };
-export type Response = { id: number; result?: unknown; error?: string };
+export type Response = { id: number; result?: unknown; error?: string; isFull: boolean };
 
 let engine: Engine | undefined;
 let last = Promise.resolve();
@@ -26,8 +26,9 @@ function tidySoon() {
 
 async function answer(asked: Asked): Promise<unknown> {
   if ('open' in asked) {
-    const opened = await openEncrypted(asked.open || (await storeKey(browserSafe)));
-    engine = opened.engine;
+    const key = asked.open;
+    const safe = key ? { readSecret: async () => key, writeSecret: async () => {} } : browserSafe;
+    engine = (await openEncrypted(safe, asked.isSecondTry)).engine;
     return;
   }
   if (!engine) throw new Error('the store is not open');
@@ -43,9 +44,11 @@ self.onmessage = ({ data }: MessageEvent<Request>) => {
   last = last.then(async () => {
     let response: Response;
     try {
-      response = { id: data.id, result: await answer(data.asked) };
+      response = { id: data.id, result: await answer(data.asked), isFull: phone.isFull };
     } catch (error) {
-      response = { id: data.id, error: error instanceof Error ? error.message : String(error) };
+      // on a full phone the browser's refusals have many names
+      const isFull = phone.isFull || error instanceof DOMException;
+      response = { id: data.id, error: error instanceof Error ? error.message : String(error), isFull };
     }
     self.postMessage(response);
   });
