@@ -45,6 +45,8 @@ export const WB_ConversationDetail = defineComponent({
       IsUserPartOfConversation: boolean,
       DesktopApplicationId: text,
       StoreId: longInteger,
+      /** Why the other one of two is away, as far as the host knows. */
+      OutOfOfficeText: text,
       /** Any other number is a press of the phone's Back key. */
       Refresh_GoBackButton: integer,
       /** Any other number reads everything again. */
@@ -132,7 +134,11 @@ export const WB_ConversationDetail = defineComponent({
       GetConversationAdminUserId.data.isUser;
     const details = () => (
       <div class="conversation-details">
-        <WB_ConversationDetailShowImage ConversationId={own.ConversationId} Refresh={own.Refresh} />
+        <WB_ConversationDetailShowImage
+          ConversationId={own.ConversationId}
+          Refresh={own.Refresh}
+          OutOfOfficeText={own.OutOfOfficeText}
+        />
         {isPair() && <h3 class="h2 conversation-name">{GetLocalConversationById.data.Name}</h3>}
         {isPair() && slots.contact?.()}
         <div class="section">

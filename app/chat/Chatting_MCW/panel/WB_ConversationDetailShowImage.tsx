@@ -1,7 +1,7 @@
 import { defineComponent, ref } from 'vue';
 import { askAgain } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
-import { integer, longInteger } from '#app/platform';
+import { integer, longInteger, text } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { withPass } from '#app/platform/calls/access';
 import { useConversationRow } from '../conversationRow';
@@ -12,12 +12,17 @@ import { GetOutOfOfficeText } from './serverActions';
 /** The picture of a conversation, large, and what the colleague says who is away. */
 export const WB_ConversationDetailShowImage = defineComponent({
   name: 'WB_ConversationDetailShowImage',
-  props: inputs({ ConversationId: longInteger, Refresh: integer }),
+  props: inputs({
+    ConversationId: longInteger,
+    Refresh: integer,
+    /** What is known already of why the colleague is away; it would push down what stands below the picture. */
+    OutOfOfficeText: text,
+  }),
   setup(props) {
     const { own, later } = useBlock(props, {
       OnParametersChanged: (): unknown => GetLocalConversationById.refresh(),
     });
-    const OutOfOfficeText = ref('');
+    const OutOfOfficeText = ref(own.OutOfOfficeText);
     const ImageURL = ref('');
     const isImageLoaded = ref(false);
     const GetLocalConversationById = useConversationRow(

@@ -205,6 +205,7 @@ export const ConversationDetail = defineComponent({
         IsUserPartOfConversation={row.data.IsUserPartOfConversation}
         StoreId={row.data.StoreId}
         DesktopApplicationId={DesktopApplicationId}
+        OutOfOfficeText={presence.OutOfOfficeText}
         Refresh_GoBackButton={Refresh_ConversationDetailsGoBackButton.value}
         Refresh={updates.Refresh_ConversationDetails}
         ConversationDetailClose={() => Handler_ToggleConversationDetails(false)}

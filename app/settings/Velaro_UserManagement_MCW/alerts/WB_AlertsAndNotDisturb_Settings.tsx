@@ -1,5 +1,5 @@
 import { defineComponent, shallowRef } from 'vue';
-import { FailedRow } from '#app/look/SourceView';
+import { FailedRow, SkeletonRows } from '#app/look/SourceView';
 import { boolean, text } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
@@ -37,10 +37,12 @@ export const WB_AlertsAndNotDisturb_Settings = defineComponent({
       own.IsOnline || GetAllFeatureSetting.isFetched
         ? 'Wat je uitzet, zie je nog wel in de app. Je krijgt er alleen geen melding van.'
         : 'Je eigen keuzes staan hier zodra je weer verbinding hebt.';
-    return () =>
-      GetAllFeatureSetting.error && !GetAllFeatureSetting.isFetched ? (
-        <FailedRow retry={GetAllFeatureSetting.refresh} error={GetAllFeatureSetting.error} />
-      ) : (
+    return () => {
+      const { error, isFetched, refresh } = GetAllFeatureSetting;
+      if (error && !isFetched) return <FailedRow retry={refresh} error={error} />;
+      // what colleagues read of somebody who is away would push the switches down
+      if (own.IsOnline && !isFetched) return <SkeletonRows count={6} />;
+      return (
         <>
           <WB_NotDisturb
             UserFeatureSetting_All={settings.value.UserFeatureSetting_ALL}
@@ -62,5 +64,6 @@ export const WB_AlertsAndNotDisturb_Settings = defineComponent({
           </p>
         </>
       );
+    };
   },
 });
