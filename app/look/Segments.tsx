@@ -21,7 +21,7 @@ export const Segments = defineComponent({
     return () => (
       <div class="segments-place">
         <div class="segments" role="radiogroup">
-          {props.options.map(({ Id, Label, Count = 0 }) => (
+          {props.options.map(({ Id, Label, Count }) => (
             <label class="segment" key={Id}>
               <input
                 type="radio"
@@ -31,7 +31,7 @@ export const Segments = defineComponent({
               />
               <span>
                 {Label}
-                <Badge count={Count} />
+                {Count !== undefined && (Count > 0 ? <Badge count={Count} /> : <span class="badge-room" />)}
               </span>
             </label>
           ))}

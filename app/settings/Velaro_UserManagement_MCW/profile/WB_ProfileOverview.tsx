@@ -34,7 +34,7 @@ export const WB_ProfileOverview = defineComponent({
             left: () => (
               <Avatar Name={GetLocalUser.data.Name} Image={GetLocalUser.data.BinaryDataAvatar} size={56} />
             ),
-            title: () => GetLocalUser.data.Name,
+            title: () => GetLocalUser.data.Name || '\u00a0', // a line without text has no height
             content: () => 'Foto en telefoonnummer',
             right: () => <Icon name="chevron_right" />,
           }}
