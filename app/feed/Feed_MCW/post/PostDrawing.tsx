@@ -109,7 +109,7 @@ export const PostDrawing = defineComponent({
       const { Post, StoreId, ApplicationId, DesktopApplicationId } = props;
       const isPoll = Post.Post_ContentTypeId === PostContentType.survey;
       return (
-        <article class={['section', 'post', props.IsPostDetail && 'post-whole']}>
+        <article class={['section', 'post', props.IsPostDetail && 'post-whole in-order']}>
           {slots.head?.()}
           {isPoll ? poll() : body()}
           {!isPoll && <PostMedia Content={props.Content} IsOnline={props.IsOnline} />}

@@ -86,19 +86,21 @@ export const WB_ShiftRequestDetailManager = defineComponent({
             says={Description}
           />
           <DetailSection>{facts}</DetailSection>
-          {ShiftRequestStatusId === ShiftRequestStatus.sentToManager && (
-            <WB_ShiftRequestDetailManagerUserSelect
+          <div class="in-order">
+            {ShiftRequestStatusId === ShiftRequestStatus.sentToManager && (
+              <WB_ShiftRequestDetailManagerUserSelect
+                ShiftRequestId={own.ShiftRequestId}
+                Refresh={own.Refresh}
+                SelectionChanged={tellSelection}
+              />
+            )}
+            {Selected.UserId > 0 && <WB_ShiftRequestDetailManagerUserView UserDisplayStr={Selected} />}
+            <WB_ShiftRequestShowNumberOfReplies
               ShiftRequestId={own.ShiftRequestId}
               Refresh={own.Refresh}
-              SelectionChanged={tellSelection}
+              Event_SeeAllUserAnswers={props.SeeAllUserAnswer}
             />
-          )}
-          {Selected.UserId > 0 && <WB_ShiftRequestDetailManagerUserView UserDisplayStr={Selected} />}
-          <WB_ShiftRequestShowNumberOfReplies
-            ShiftRequestId={own.ShiftRequestId}
-            Refresh={own.Refresh}
-            Event_SeeAllUserAnswers={props.SeeAllUserAnswer}
-          />
+          </div>
         </>
       );
     };
