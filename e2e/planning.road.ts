@@ -1,7 +1,7 @@
-import { deepStrictEqual } from 'node:assert';
+import { deepStrictEqual, equal } from 'node:assert';
 import type { Route } from 'playwright-core';
 import { road } from './harness';
-import { comeIn, findConnection, loseConnection } from './people';
+import { comeIn, findConnection, holdAnswers, loseConnection } from './people';
 import { choose, message, openTab, rowOf, screen, screenOf, sees, segment, settled, tap } from './screen';
 
 const quickManager = async () => ({ settings: { LEAVE_DECISION_MS: '3000' }, stop: async () => {} });
@@ -21,7 +21,16 @@ road(
     const badge = (entry: string) => rowOf(sanne, entry).locator('.badge');
     const toOverview = () => go('Terug', 'Planning');
     await comeIn(sanne, 'Sanne');
-    await openTab(sanne, 'Planning');
+
+    await step('the notifications come without moving what she is about to tap', async () => {
+      const heightOf = async (entry: string) => (await rowOf(sanne, entry).boundingBox())?.y;
+      await holdAnswers(sanne, /GetNotificationsByUserId/);
+      await openTab(sanne, 'Planning');
+      const before = await heightOf('Mijn verlof');
+      await findConnection(sanne);
+      await screen(sanne).locator('.planning-notifications time').nth(1).waitFor();
+      equal(await heightOf('Mijn verlof'), before);
+    });
 
     await step('reading the new roster lowers its count', async () => {
       await badge('Roosters').getByText('1').waitFor();

@@ -6,6 +6,7 @@ import { boolean, integer, list } from '#app/platform';
 import { event, inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import { Icon } from '#app/platform/blocks/Icon';
 import { ScrollEnd } from '#app/platform/blocks/ScrollEnd';
+import { clientVariables } from '#app/platform/records/clientVariables';
 import { closeOldMessage } from '#app/platform/screens/messages';
 import { navigateTo } from '#app/platform/screens/navigation';
 import { Format_MessageDateTime } from './dates';
@@ -16,6 +17,9 @@ import { WB_ListItemContentRow_DetailsLayout } from './WB_ListItemContentRow_Det
 import { WB_ListItemContentRow_v2 } from './WB_ListItemContentRow_v2';
 import { WB_Loading_DualRIng } from './WB_Loading_DualRIng';
 import { WB_Section_TitleLayout } from './WB_Section_TitleLayout';
+
+/** Of the short list, which stands above other things to tap: these must not move when it comes. */
+const last = clientVariables('DOvuri_Pat', { NotificationsHeight: integer });
 
 export const WB_NotificationList = defineComponent({
   name: 'WB_NotificationList',
@@ -37,7 +41,13 @@ export const WB_NotificationList = defineComponent({
         MaxRecords = own.NumberRecords;
       },
       OnParametersChanged: (): unknown => GetNotifications.refresh(),
+      OnRender() {
+        if (own.ShowTotalNotificationURL && GetNotifications.isFetched)
+          last.NotificationsHeight = place.value!.offsetHeight;
+      },
     });
+    const place = ref<HTMLElement>();
+    const heightBefore = own.ShowTotalNotificationURL ? last.NotificationsHeight : 0;
     let MaxRecords = 0;
     const TotalNumberNotifications = ref(0);
     const GetNotifications = useSource(
@@ -66,7 +76,7 @@ export const WB_NotificationList = defineComponent({
           {{
             left: () => 'Meldingen',
             right: () =>
-              GetNotifications.data.NotificationStrList.length > 0 && (
+              (!GetNotifications.isFetched || GetNotifications.data.NotificationStrList.length > 0) && (
                 <button type="button" class="link" onClick={() => raise(props.AllNotificationsClicked)}>
                   {/* the number may have got lost */}
                   Alle {TotalNumberNotifications.value || ''} bekijken
@@ -87,7 +97,11 @@ export const WB_NotificationList = defineComponent({
       return (
         <div>
           {own.ShowTotalNotificationURL && total()}
-          <div class="section-content">
+          <div
+            class="section-content"
+            ref={place}
+            style={!isFetched && heightBefore > 0 && { minHeight: `${heightBefore}px` }}
+          >
             {rows.map(row)}
             {!isFetched && (error ? <FailedRow retry={refresh} error={error} /> : loading())}
             {isFetched && rows.length === 0 && nothing()}

@@ -1,5 +1,6 @@
 import { defineComponent, onErrorCaptured } from 'vue';
 import { askAgain, unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
+import { CheckIfCurrentUserHasRole, OS_KOVA_Admin, OS_KOVA_Manager } from '#app/libraries/DOvuri_Lib/roles';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_NotificationList } from '#app/libraries/DOvuri_Pat/WB_NotificationList';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
@@ -63,6 +64,11 @@ export const WB_PlanningOverview = defineComponent({
       onDemand: true,
       live: true,
     });
+    /** What the server will say, as the phone knows it: the entry must not come between the others later. */
+    const isManager = () =>
+      role.isFetched
+        ? role.data.IsAdminOrManager
+        : !role.error && [OS_KOVA_Manager, OS_KOVA_Admin].some(CheckIfCurrentUserHasRole);
     // the notifications say in their own place that they are out of reach
     onErrorCaptured(
       (error, from) =>
@@ -132,7 +138,7 @@ export const WB_PlanningOverview = defineComponent({
       ],
       offers.IsExtraAvailabilityAvailable &&
         entry('Extra beschikbaarheid', 'event_available', props.ExtraAvailability),
-      role.data.IsAdminOrManager &&
+      isManager() &&
         entry('Overnames beoordelen', 'assignment_turned_in', props.ManagerTools, counts.CountManager),
       offers.IsJobAppAvailable && (
         <MenuRow
