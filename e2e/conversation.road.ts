@@ -181,11 +181,29 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
     await sanne.getByText('Je bent offline').waitFor({ state: 'detached' });
   });
 
+  await step('at the first message nothing moves when the keyboard closes, also on an iPhone', async () => {
+    const first = lineOf(sanne, 'Goedemorgen');
+    for (const phone of ['android', 'ios']) {
+      await sanne.evaluate((name) => document.body.classList.add(name), phone);
+      await sanne.setViewportSize({ width: 390, height: 600 });
+      await sanne.locator('.conversation .content').evaluate((list) => list.scrollTo(0, -list.scrollHeight));
+      const heights = await heightsOf(first, () => sanne.setViewportSize({ width: 390, height: 844 }));
+      ok(Math.max(...heights) - Math.min(...heights) <= 1, `${phone}: it stood at ${heights}`);
+      await sanne.evaluate((name) => document.body.classList.remove(name), phone);
+    }
+  });
+
   await step(
     'further up nothing moves when a message comes, the keyboard opens or the field grows',
     async () => {
       const reading = lineOf(sanne, 'Doos 20.');
-      await reading.evaluate((row) => row.scrollIntoView({ block: 'center' }));
+      const readOn = () => reading.evaluate((row) => row.scrollIntoView({ block: 'center' }));
+      await readOn();
+      await sanne.setViewportSize({ width: 844, height: 390 });
+      await nextFrames(sanne);
+      ok((await topOf(reading)) < 300, 'a turned phone hides it');
+      await sanne.setViewportSize({ width: 390, height: 844 });
+      await readOn();
       const heights = await heightsOf(reading, async () => {
         await sanne.setViewportSize({ width: 390, height: 600 });
         await fieldOf(sanne).fill('een\ntwee\ndrie');
@@ -195,22 +213,6 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
       ok(Math.max(...heights) - Math.min(...heights) <= 1, `it stood at ${heights}`);
     },
   );
-
-  await step('at the first message nothing moves when the keyboard closes, also on an iPhone', async () => {
-    const first = lineOf(sanne, 'Goedemorgen');
-    const area = sanne.locator('.conversation .content');
-    for (const phone of ['android', 'ios']) {
-      await sanne.evaluate((name) => document.body.classList.add(name), phone);
-      await area.evaluate((list) => list.scrollTo(0, -list.scrollHeight));
-      const heights = await heightsOf(first, async () => {
-        await sanne.setViewportSize({ width: 390, height: 844 });
-        await nextFrames(sanne);
-        await sanne.setViewportSize({ width: 390, height: 600 });
-      });
-      ok(Math.max(...heights) - Math.min(...heights) <= 1, `${phone}: it stood at ${heights}`);
-      await sanne.evaluate((name) => document.body.classList.remove(name), phone);
-    }
-  });
 
   await step("the browser's Back closes the panel; after a search she reads on where she was", async () => {
     const reading = lineOf(sanne, 'Doos 20.');

@@ -34,9 +34,9 @@ export function useScrolling(list: Ref<HTMLElement | undefined>, ConversationId:
   const topOf = (row: Element, within: Element) =>
     row.getBoundingClientRect().top + within.scrollTop - within.parentElement!.getBoundingClientRect().top;
 
-  /** Where the oldest message ends a list that has become shorter, the browser has moved it already: by so much. */
+  /** At the oldest message the browser moves a list by itself when less of it is left to scroll: by so much. */
   const movedAtEnd = ({ scrollTop, clientHeight, scrollHeight }: Element, before: number) =>
-    scrollTop + scrollHeight - clientHeight < 1 ? Math.max(scrollTop - before, 0) : 0;
+    scrollTop + scrollHeight - clientHeight < 2 ? Math.max(scrollTop - before, 0) : 0;
 
   /** Runs between a change and its painting. */
   function hold() {
@@ -64,8 +64,15 @@ export function useScrolling(list: Ref<HTMLElement | undefined>, ConversationId:
   }
 
   const ScrollDOWN = () => moveBy(area?.scrollHeight ?? 0);
-  // the browser would glide to where the end was before
-  const sizes = new ResizeObserver(() => (IsGliding.value ? ScrollDOWN() : hold()));
+  let width = 0;
+  const sizes = new ResizeObserver(() => {
+    if (IsGliding.value) return ScrollDOWN(); // the browser would glide to where the end was before
+    const before = { row: held?.row, width };
+    hold();
+    width = area?.clientWidth ?? 0;
+    // a turned phone ends higher up
+    if (before.width && before.width !== width) before.row?.scrollIntoView({ block: 'nearest' });
+  });
   onMounted(() => {
     area = list.value?.closest('.content');
     if (!area || !list.value) return;
