@@ -4,7 +4,7 @@ import type { PostEditStrRec } from '#app/feed/Feed_MCS/records';
 import { Post_CreateOrUpdate, Post_CreateOrUpdate_Communication } from '#app/feed/Feed_MCS/serverActions';
 import { PostSharingRec } from '#app/feed/Feed_MCS/serverRecords';
 import { PostContentType, PostSharingStatus, PostType } from '#app/feed/Feed_MCS/staticLists';
-import { laterOf, nullDateTime } from '#app/platform';
+import { type DateTime, isNullDateTime, laterOf, nullDateTime } from '#app/platform';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
 import { inTurn } from '../core/turns';
@@ -60,7 +60,10 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
   if (SaveNumber < (newestSaves.get(GUID) ?? 0)) return former?.Id ?? 0;
   if (former) {
     await mustChange(actor.userId, former);
-    mustKnowLatest(former, written);
+    if (isWrittenElsewhere(former, { GUID: written.GUID, CreatedOn: written.Post.Post.CreatedOn }))
+      throw new Refusal(
+        'Je hebt dit concept ergens anders al verder geschreven of geplaatst. Kopieer je tekst en verwijder dit: wat je daar hebt bewaard, blijft staan.',
+      );
   } else if (written.IsDraftPost) await mustHaveNoDraft(actor.userId);
   const post = await postFrom(actor, written, former, isCommunication);
   const problem = !post.IsDraft && problemIn(written.Post, post.PostTypeId === PostType.iCTCommunication);
@@ -121,17 +124,16 @@ async function mustHaveNoDraft(userId: number) {
   const draft = await Post.first((q) => q.where('CreatedBy', '=', userId).where('IsDraft', '=', true));
   if (draft)
     throw new Refusal(
-      'Je hebt al een ander concept. Plaats dit bericht, of kopieer je tekst en begin een nieuw bericht: dan opent je concept.',
+      'Je hebt al een ander concept. Plaats dit bericht, of kopieer je tekst en verwijder dit: je andere concept blijft staan en opent bij een nieuw bericht.',
     );
 }
 
-/** A draft counts from its last save: what was written in one on another phone, or placed there, would be lost. */
-function mustKnowLatest(former: Post, { Post: { Post: opened }, GUID }: Written) {
-  if (opened.Id && opened.CreatedOn < former.CreatedOn && !newestSaves.has(GUID))
-    throw new Refusal(
-      'Je hebt dit concept intussen ergens anders bewaard of geplaatst. Kopieer je tekst en open het daar opnieuw.',
-    );
-}
+/**
+ * Whether its writer has gone on with a draft, or placed it, on another phone since this editor opened it: a draft counts
+ * from its last save.
+ */
+export const isWrittenElsewhere = (post: Post, opened: { CreatedOn: DateTime; GUID: string }): boolean =>
+  !isNullDateTime(opened.CreatedOn) && opened.CreatedOn < post.CreatedOn && !newestSaves.has(opened.GUID);
 
 async function postFrom(
   actor: Actor,

@@ -376,20 +376,24 @@ test('what somebody writes on two phones is not lost, whatever a dead line bring
   const id = await two.app.Wrapper_GetDraftPostByUserId(mila);
   arrive();
   expect((await late).Success).toBe(false);
-  await one.app.Wrapper_DeleteDraftPost(0, few.GUID);
+  await one.app.Wrapper_DeleteDraftPost(0, { GUID: few.GUID, CreatedOn: nullDateTime });
   expect([await idOf('Een paar woorden'), await textOf(id)]).toEqual([0, 'Alles']);
 
   const [old, newer] = [await postToEdit(at(mila), id), await postToEdit(at(mila), id)];
   newer.Post.Post.Text = 'Alles, en meer';
   for (let i = 0; i < 2; i++) expect((await keep(two, newer)).Success).toBe(true);
-  expect((await keep(one, old)).ErrorMessage).toMatch('ergens anders bewaard');
-  expect(await textOf(id)).toBe('Alles, en meer');
+  expect((await keep(one, old)).ErrorMessage).toMatch('ergens anders al verder geschreven');
+  await one.app.Wrapper_DeleteDraftPost(id, { GUID: old.GUID, CreatedOn: old.Post.Post.CreatedOn });
+  expect([await textOf(id), one.app.messageShown()]).toEqual([
+    'Alles, en meer',
+    expect.stringContaining('blijft staan'),
+  ]);
   await two.app.Wrapper_DeleteDraftPost(id);
 
   arrive = delay(one);
   const dropped = written('Toch niet');
   const tooLate = keep(one, dropped);
-  await two.app.Wrapper_DeleteDraftPost(0, dropped.GUID);
+  await two.app.Wrapper_DeleteDraftPost(0, { GUID: dropped.GUID, CreatedOn: nullDateTime });
   arrive();
   await tooLate;
   expect(await idOf('Toch niet')).toBe(0);

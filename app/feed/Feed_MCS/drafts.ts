@@ -1,4 +1,5 @@
 // The post that the user is writing and has kept for later; there is one at most.
+import { nullDateTime } from '#app/platform';
 import { showError } from '#app/platform/screens/messages';
 import { Post_DeleteDraft, Post_GetDraftByUserId } from './serverActions';
 
@@ -8,7 +9,11 @@ export async function Wrapper_GetDraftPostByUserId(UserId = 0): Promise<number> 
   return PostId;
 }
 
-export async function Wrapper_DeleteDraftPost(PostId = 0, GUID = ''): Promise<void> {
-  const { Success, ErrorMessage } = await Post_DeleteDraft({ PostId, GUID });
+/** What was written in it elsewhere since `CreatedOn`, as the editor opened it, stays. */
+export async function Wrapper_DeleteDraftPost(
+  PostId = 0,
+  { GUID, CreatedOn } = { GUID: '', CreatedOn: nullDateTime },
+): Promise<void> {
+  const { Success, ErrorMessage } = await Post_DeleteDraft({ PostId, GUID, CreatedOn });
   if (!Success) showError(ErrorMessage);
 }

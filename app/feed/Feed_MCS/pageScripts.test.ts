@@ -12,5 +12,5 @@ test('a script gives plain values or none, and gets the outputs by name', async 
   expect(await pageScripts.Wrapper_GetDraftPostByUserId()).toEqual({ PostId: 4 });
   expect(await pageScripts.Format_AddHttptoURL(12)).toEqual({ FormattedURL: 'http://12' });
   expect(await pageScripts.Wrapper_DeleteDraftPost(4)).toEqual({});
-  expect(asked).toEqual([{ UserId: 0 }, { URL: '12' }, { PostId: 4, GUID: '' }]);
+  expect(asked).toEqual([{ UserId: 0 }, { URL: '12' }, expect.objectContaining({ PostId: 4 })]);
 });

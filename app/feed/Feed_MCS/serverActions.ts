@@ -1,5 +1,5 @@
 // What the phone asks the server about the feed. Screens have more calls of their own.
-import { boolean, integer, list, longInteger, serverModule, startingAt, text } from '#app/platform';
+import { boolean, dateTime, integer, list, longInteger, serverModule, startingAt, text } from '#app/platform';
 import {
   LocalUserStoreFeedFeaturesRec,
   PostEditAttachmentRec,
@@ -27,8 +27,8 @@ export const Post_GetDraftByUserId = action(
 export const Post_DeleteDraft = action(
   'Post_DeleteDraft',
   'i8SOaTHR5v5uIBYrO8gtAg',
-  /** The editing session names a draft whose identifier the phone does not know. */
-  { PostId: longInteger, GUID: text },
+  /** The editing session names a draft whose identifier the phone does not know. `CreatedOn` is as it was opened. */
+  { PostId: longInteger, GUID: text, CreatedOn: dateTime },
   outcome,
 );
 /** Those of the user's stores that a post went to as a whole. */

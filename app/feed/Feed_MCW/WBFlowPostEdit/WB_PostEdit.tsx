@@ -7,6 +7,7 @@ import {
   binary,
   boolean,
   caught,
+  type DateTime,
   integer,
   longInteger,
   ServerFailure,
@@ -34,8 +35,8 @@ export interface PostEditCommands {
   hasChanges(): boolean;
   /** Whether the post waits for its reader to put it on the store's feed. */
   isToBePlaced(): boolean;
-  /** The GUID of this editing session. */
-  session(): string;
+  /** The GUID of this editing session, and the post's moment as it was opened. */
+  session(): { GUID: string; CreatedOn: DateTime };
 }
 
 /** The form of a post. Its host has the header and the main button, and says which choice is open. */
@@ -83,7 +84,7 @@ export const WB_PostEdit = defineComponent({
       handlerValidatePost: ValidatePost,
       hasChanges,
       isToBePlaced: () => edited.isToBePlaced.value,
-      session: () => GetPostById.data.GUID,
+      session: () => ({ GUID: GetPostById.data.GUID, CreatedOn: edited.post.value.Post.CreatedOn }),
     } satisfies PostEditCommands);
 
     const openChoice = computed((): ChoiceName | undefined => {

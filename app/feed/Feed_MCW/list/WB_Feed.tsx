@@ -117,8 +117,8 @@ export const WB_Feed = defineComponent({
     }
     async function Handler_PostApprovedOrMarkedAsRead() {
       feed.clear();
-      await feed.fetchNewest();
-      await CountICTPostsWaiting.refresh();
+      // it is done: what does not come now says so in its own place, and comes later
+      await Promise.all([feed.fetchNewest(), CountICTPostsWaiting.refresh()]).catch(unlessUnreachable);
     }
 
     async function Handler_ProcessNotification(PushNotificationTypeId: number, PostId: number) {

@@ -155,7 +155,7 @@ export const PostEdit = defineComponent({
       } else if (ButtonIndex === drop) {
         isDropped.value = true;
         try {
-          if (withDraft && own.PostId) await Wrapper_DeleteDraftPost(own.PostId);
+          if (withDraft && own.PostId) await Wrapper_DeleteDraftPost(own.PostId, editor.value?.session());
           // on a line that may still be dead nobody waits for it
           else if (isInDoubt)
             void Wrapper_DeleteDraftPost(0, editor.value?.session()).catch(unlessUnreachable);
