@@ -1,7 +1,7 @@
 import { computed, defineComponent, ref } from 'vue';
 import { chooseOption } from '#app/feed/Survey_MCS/options';
 import type { OptionUserStrRec } from '#app/feed/Survey_MCS/records';
-import { isAccepted, tellFailure } from '#app/libraries/DOvuri_Lib/failures';
+import { isAccepted, tellFailure, unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_RadioButton } from '#app/libraries/DOvuri_Pat/WB_RadioButton';
 import { Button } from '#app/look/Button';
 import { SourceView } from '#app/look/SourceView';
@@ -44,7 +44,8 @@ export const WB_SurveyDetail = defineComponent({
             ...post,
             Post_Poll: { ...post.Post_Poll, HasUserAnswered: true },
           }));
-        await GetSurvey.refresh(); // also after a refusal: an earlier answer stands, and its reply may have got lost
+        // also after a refusal: an earlier answer stands, and its reply may have got lost
+        await GetSurvey.refresh().catch(unlessUnreachable); // it comes later, and the answer is given
       } catch (error) {
         await tellFailure('WB_SurveyDetail.OnClick_Send', error);
       }
