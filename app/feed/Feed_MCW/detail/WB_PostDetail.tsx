@@ -41,7 +41,7 @@ export const WB_PostDetail = defineComponent({
     });
     watch(
       () => own.RefreshComments,
-      () => GetPostById.refresh().catch(askAgain(later, GetPostById.refresh)),
+      () => GetPostById.refresh().catch(unlessUnreachable),
     );
     const GetPostById = useSource(
       server.GetPostById.outputs(),

@@ -57,7 +57,7 @@ export const PostEdit = defineComponent({
     /** The server may have the new post although its answer got lost. */
     let isInDoubt = false;
     const isUnplaced = !props.PostId || props.IsDraftPost;
-    /** Begun before, it knows nothing of a draft that was kept or placed since, and would replace it. */
+    /** Begun before, it knows nothing of a draft that was kept or placed since, and could not be kept itself. */
     const isStale = isUnplaced && JS_NavigatedFromHistory();
     // the same two buttons, but for a new post saving is placing
     const withoutDraft = props.PostId ? postEditOptionsWithoutDraft : postEditOptionsNewWithoutDraft;
@@ -83,7 +83,7 @@ export const PostEdit = defineComponent({
       answerOther = undefined;
     }
     function leave(open: () => unknown) {
-      // Back and Forward then find the news here: an editor begun anew knows nothing of the draft, and would replace it
+      // Back and Forward then find the news here: an editor begun anew knows nothing of the draft
       const { FeedViewTypeId: FeedTypeViewId } = own;
       if (FeedTypeViewId) router.options.history.replace(addressOf('/Velaro/FeedList', { FeedTypeViewId }));
       return answerOther ? answerOther(true) : open();
