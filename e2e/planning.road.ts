@@ -1,7 +1,7 @@
 import { deepStrictEqual, equal } from 'node:assert';
 import type { Route } from 'playwright-core';
 import { road } from './harness';
-import { comeIn, findConnection, holdAnswers, loseConnection } from './people';
+import { comeIn, findConnection, loseConnection } from './people';
 import { choose, message, openTab, rowOf, screen, screenOf, sees, segment, settled, tap } from './screen';
 
 const quickManager = async () => ({ settings: { LEAVE_DECISION_MS: '3000' }, stop: async () => {} });
@@ -24,10 +24,12 @@ road(
 
     await step('the notifications come without moving what she is about to tap', async () => {
       const heightOf = async (entry: string) => (await rowOf(sanne, entry).boundingBox())?.y;
-      await holdAnswers(sanne, /GetNotificationsByUserId/);
+      const held = new Promise<Route>((hold) => {
+        void sanne.route(/GetNotificationsByUserId/, hold, { times: 1 });
+      });
       await openTab(sanne, 'Planning');
       const before = await heightOf('Mijn verlof');
-      await findConnection(sanne);
+      await (await held).continue();
       await screen(sanne).locator('.planning-notifications time').nth(1).waitFor();
       equal(await heightOf('Mijn verlof'), before);
     });
