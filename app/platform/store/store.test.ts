@@ -70,6 +70,21 @@ test('a failed transaction leaves nothing, and others wait for its end', async (
   expect(await after).toBe(0);
 });
 
+test('on a full phone a transaction is all or nothing, also for steps that did not wait for each other', async () => {
+  await Plant.createOrUpdate(Plant.rec({ Id: 1, Name: 'blijft' }));
+  const allow = (pages: number) => store.runTogether([{ sql: `pragma max_page_count=${pages}` }]);
+  await allow(1); // as many as there are
+  const steps = transaction((within) =>
+    Promise.all([
+      Plant.createOrUpdate(Plant.rec({ Id: 2, Name: 'x'.repeat(1_000_000) }), within),
+      Plant.delete({ Id: 1 }, within),
+    ]),
+  );
+  await expect(steps).rejects.toThrow();
+  await allow(1_000_000);
+  expect((await Plant.rows()).map((r) => r.Name)).toEqual(['blijft']);
+});
+
 test('a replaced list is all or nothing', async () => {
   await Plant.createOrUpdate(Plant.rec({ Id: 1, Name: 'blijft' }));
   const broken = { ...Plant.rec({ Id: 3 }), Name: {} as string };

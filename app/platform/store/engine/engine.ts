@@ -31,7 +31,7 @@ export function loadEngine() {
   return loading;
 }
 
-function engineOver(db: Database): Engine {
+function engineOver(db: Database, { capi }: Awaited<ReturnType<typeof loadEngine>>): Engine {
   function runOne({ sql, params, many }: Statement): StatementResult {
     const rows: Record<string, unknown>[] = [];
     if (many) {
@@ -51,8 +51,21 @@ function engineOver(db: Database): Engine {
       lastId: reads ? 0 : Number(db.selectValue('select last_insert_rowid()')),
     };
   }
+  const run = together((sql) => db.exec(sql), runOne);
+  // its types lack this one
+  const { sqlite3_get_autocommit } = capi as unknown as { sqlite3_get_autocommit(of: Database): number };
+  let isInTransaction = false;
   return {
-    run: together((sql) => db.exec(sql), runOne),
+    run(statements) {
+      const sql = statements[0]?.sql;
+      // on a full phone the engine ends it by itself, and the steps behind the one that failed would count alone
+      if (isInTransaction && sql !== 'rollback' && sqlite3_get_autocommit(db))
+        throw new Error('the transaction has ended');
+      if (sql === 'commit' || sql === 'rollback') isInTransaction = false;
+      const results = run(statements);
+      if (sql === 'begin') isInTransaction = true;
+      return results;
+    },
     tidy: () => void db.exec('pragma wal_checkpoint(truncate)'),
     close: () => db.close(),
   };
@@ -60,7 +73,7 @@ function engineOver(db: Database): Engine {
 
 export async function openMemory(): Promise<Opened> {
   const sqlite3 = await loadEngine();
-  return { engine: engineOver(new sqlite3.oo1.DB(':memory:', 'c')) };
+  return { engine: engineOver(new sqlite3.oo1.DB(':memory:', 'c'), sqlite3) };
 }
 
 /**
@@ -98,12 +111,12 @@ export async function openEncrypted(safe: Safe, isSecondTry: boolean): Promise<O
     }
   };
   try {
-    return { engine: engineOver(open()) };
+    return { engine: engineOver(open(), sqlite3) };
   } catch (error) {
     if (!isSecondTry || !/not a database|malformed|encrypted/i.test(String(error))) throw error;
     // a lost key or a damaged file, seen twice: everything in it that was sent can be fetched again
     pool.unlink(file);
-    return { engine: engineOver(open()) };
+    return { engine: engineOver(open(), sqlite3) };
   }
 }
 
