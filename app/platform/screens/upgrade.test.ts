@@ -38,3 +38,24 @@ test('a start waits for a version that the browser has begun to fetch by itself'
   installing.dispatchEvent(new Event('statechange'));
   expect(await isTaken).toBe(true);
 });
+
+test('a browser that takes the kept files away, as on a full phone, does not cost what is being written', async () => {
+  const registration = Object.assign(new EventTarget(), { update: async () => {} });
+  const serviceWorker = Object.assign(new EventTarget(), {
+    controller: { postMessage: () => {} } as object | null,
+    ready: registration,
+  });
+  const reload = vi.fn();
+  vi.stubGlobal('navigator', { serviceWorker });
+  vi.stubGlobal('location', { reload });
+  vi.resetModules();
+  await (await import('./upgrade')).keepFiles();
+  const changeTo = (controller: object | null) => {
+    serviceWorker.controller = controller;
+    serviceWorker.dispatchEvent(new Event('controllerchange'));
+  };
+  changeTo(null);
+  expect(reload).not.toHaveBeenCalled();
+  changeTo({});
+  expect(reload).toHaveBeenCalledOnce();
+});

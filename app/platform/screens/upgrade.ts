@@ -37,6 +37,7 @@ export async function keepFiles(): Promise<void> {
     for (const listener of [...watching]) listener(data.completed, data.total);
   });
   serviceWorker.addEventListener('controllerchange', () => {
+    if (!serviceWorker.controller) return; // a full phone took it away: this is no other version
     if (hasVersion) location.reload();
     hasVersion = true;
   });
