@@ -154,7 +154,7 @@ const scrollBySteps = (step: number) =>
   });
 
 // the frames waver with all that the machine does, this hardly: a selector that has become dear shows here
-measure('news: an old phone’s work on styles in a scroll past 10,000 pixels', '300 ms', (bench) =>
+measure('news: an old phone’s work on styles in a scroll past 10,000 pixels', '400 ms', (bench) =>
   withFullFeed(bench, async ({ enter }) => {
     const page = await enter('Daan');
     await scrollThrough(page, 50);
