@@ -11,6 +11,7 @@ import {
   availableFor,
   lasting,
   nameOf,
+  returnToColleagues,
   showToOthers,
   stillAvailable,
   tellAboutShift,
@@ -72,6 +73,7 @@ export async function tellOfEndedYeses(colleague: Actor, requests: ShiftRequestR
   const name = await nameOf(colleague.userId);
   for (const [i, request] of requests.entries()) {
     const { CreatedBy } = request;
+    if (!(await availableFor(request)).length) await returnToColleagues(request);
     const isTold = requests.slice(0, i).some((one) => one.CreatedBy === CreatedBy && areAtOnce(one, request));
     const others = [...(await availableFor(request)), ...(await stillAvailable(request))];
     const advice = others.length ? '' : '. Vraag een andere collega';

@@ -1,10 +1,8 @@
 // A shift that starts while nobody has decided about it stays with its owner.
 import { NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
-import type { ShiftRequestRec } from '#app/planning/Planning_MCS/records';
 import { ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { now } from '#app/platform';
-import { staffOf } from './shiftPeople';
-import { showToOthers, takeBackQuestions, tellAboutShift, tellWithdrawn, undecided } from './shifts';
+import { showToOthers, takeBackQuestions, tellAboutShift, undecided } from './shifts';
 import { ShiftRequest } from './tables';
 
 /** Runs every hour, and before anybody is told a status: none is ever an hour behind. */
@@ -34,20 +32,4 @@ export async function expireShiftRequests(at = now()) {
       (day) => `Je verzoek voor de dienst van ${day} is verlopen: de dienst blijft van jou`,
     );
   }
-}
-
-/** Who has left the store asks nobody any more, and can no longer withdraw it: those who said yes are set free. */
-export async function withdrawForLeavers(at = now()) {
-  const open = await ShiftRequest.rows((q) => q.where('ShiftRequestStatusId', 'in', undecided));
-  const withdrawn: ShiftRequestRec[] = [];
-  for (const StoreId of new Set(open.map((one) => one.StoreId))) {
-    const staff = await staffOf(StoreId);
-    for (const request of open.filter((one) => one.StoreId === StoreId && !staff.includes(one.CreatedBy))) {
-      const { Id, ShiftRequestStatusId } = request;
-      const change = { ShiftRequestStatusId: ShiftRequestStatus.cancelled };
-      if (await ShiftRequest.update(change, { Id, ShiftRequestStatusId })) withdrawn.push(request);
-    }
-  }
-  // a manager would else take it that the owner comes
-  await tellWithdrawn({ userId: 0, at }, withdrawn, [], 'werkt hier niet meer en ');
 }

@@ -44,6 +44,7 @@ export const alreadySent = () =>
 /** For somebody who comes too late: what has become of the request. */
 export function alreadyClosed({ ShiftRequestStatusId }: ShiftRequestRec, advice = ''): Refusal {
   const ends = {
+    [ShiftRequestStatus.sentToColleagues]: 'Dit verzoek is weer bij de collega’s.',
     [ShiftRequestStatus.cancelled]: 'Dit verzoek is intussen ingetrokken.',
     [ShiftRequestStatus.automaticallyCancelled]: 'Dit verzoek is verlopen: de dienst is al begonnen.',
   };
@@ -167,6 +168,17 @@ export async function takeBackQuestions({ Id: EntityId, UserId_Manager }: ShiftR
   for (const { UserId } of await askedFor(EntityId))
     await takeBackNotification(UserId, { ...about, NotificationTypeId: shiftSentToColleagues });
   await takeBackNotification(UserId_Manager, { ...about, NotificationTypeId: shiftSentToManager });
+}
+
+/** A manager cannot decide about it after all: the colleagues can answer again, and its owner goes on from there. */
+export async function returnToColleagues({ Id: EntityId, UserId_Manager }: ShiftRequestRec) {
+  const { sentToColleagues, sentToManager } = ShiftRequestStatus;
+  const atManager = { Id: EntityId, ShiftRequestStatusId: sentToManager };
+  if (!(await ShiftRequest.update({ ShiftRequestStatusId: sentToColleagues }, atManager))) return false;
+  const NotificationTypeId = NotificationType.shiftSentToManager;
+  const question = { ModuleTypeId: ModuleType.shiftRequest, EntityId, NotificationTypeId };
+  await takeBackNotification(UserId_Manager, question);
+  return true;
 }
 
 export type Told = [userId: number, hours: Hours];

@@ -8,7 +8,7 @@ import { demoStores, demoUsers, makeDemoUsers } from '../users/demo';
 import { User, UserStore } from '../users/tables';
 import { makeDemoPlanning } from './demo';
 import { answerShiftRequest, approveShiftRequest, rejectShiftRequest } from './shiftAnswers';
-import { withdrawForLeavers } from './shiftExpiry';
+import { settleForLeavers } from './shiftLeavers';
 import {
   chooseColleagues,
   saveShiftRequest,
@@ -274,7 +274,11 @@ test.each([
     const [leaver, asked] = [await phoneOf(emre), await phoneOf(lotte)];
     await leave();
     try {
-      await withdrawForLeavers();
+      // data that lacks him for an hour costs nobody anything
+      await settleForLeavers();
+      await settleForLeavers(joinDateTime(today(), '23:59'));
+      expect(textsFor(asked)).toEqual([]);
+      await settleForLeavers(joinDateTime(addDays(today(), 2), '00:00'));
       expect(textsFor(asked)).toEqual([
         expect.stringContaining('werkt hier niet meer en zoekt niemand meer'),
       ]);
@@ -314,6 +318,19 @@ test.each([
     }
   },
 );
+
+test('a request at a manager who has left goes back to its owner, who sends it to another one', async () => {
+  const { id } = await atJamila();
+  const owner = await phoneOf(daan);
+  await UserStore.update({ StoreId: amersfoort }, { UserId: jamila, StoreId });
+  try {
+    for (const day of [0, 2]) await settleForLeavers(joinDateTime(addDays(today(), day), '00:00'));
+  } finally {
+    await UserStore.update({ StoreId }, { UserId: jamila, StoreId: amersfoort });
+  }
+  expect(textsFor(owner)).toContainEqual(expect.stringMatching(/^Jamila .* bij een andere leidinggevende$/));
+  await sendToManager({ userId: daan }, id, peter);
+});
 
 test.each([
   ['the start of summer time', '2037-03-29T00:30', '2037-03-29T01:30', 'zondag 29 maart (01:30 tot 03:30)'],
@@ -500,6 +517,8 @@ test('who said yes to two owners gets one shift, also of two managers at once, a
   // his screen no longer offers her
   expect(manager.pushes).toMatchObject([{ IsSilent: true }]);
   expect((await askedFor(after))[0].ShiftRequestUserStatusId).toBe(yes);
+  // nor has he anything left to decide: others can answer again
+  expect((await requestBy(other))?.ShiftRequestStatusId).toBe(ShiftRequestStatus.sentToColleagues);
 
   const again = await ask(emre, '12-20', lotte, mila);
   await expect(answer(lotte, again, yes)).rejects.toThrow('dan al de dienst van Daan Visser over (09:00 tot');

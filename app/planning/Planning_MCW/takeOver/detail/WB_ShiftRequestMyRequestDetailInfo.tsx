@@ -65,7 +65,9 @@ export const WB_ShiftRequestMyRequestDetailInfo = defineComponent({
         {person('Overgenomen door', props.Selected)}
         <DetailSection title="Dienst">{facts}</DetailSection>
         <WB_ShiftRequestShowNumberOfReplies {...repliesOf(props)} />
-        {person(CONST_ShiftRequestManagerLabel(), props.Manager)}
+        {/* with the colleagues again, another one may decide */}
+        {props.ShiftRequest.ShiftRequestStatusId !== sentToColleagues &&
+          person(CONST_ShiftRequestManagerLabel(), props.Manager)}
       </>
     );
   },

@@ -12,9 +12,14 @@ import { WB_ShiftRequestManagerApprove } from './WB_ShiftRequestManagerApprove';
 import { WB_ShiftRequestManagerReject } from './WB_ShiftRequestManagerReject';
 import '../takeOver.css';
 
-const { sentToManager, accepted, rejected, cancelled, automaticallyCancelled } = ShiftRequestStatus;
+const { sentToColleagues, sentToManager, accepted, rejected, cancelled, automaticallyCancelled } =
+  ShiftRequestStatus;
 
 const outcomes = {
+  [sentToColleagues]: {
+    Message: 'Er is niemand meer beschikbaar. De aanvrager zoekt verder',
+    MaterialIconNameId: 'info_outline',
+  },
   [accepted]: {
     Message: 'Je hebt de overname goedgekeurd',
     MaterialIconNameId: 'check',
