@@ -25,6 +25,7 @@ import {
   showToOthers,
   stillAvailable,
   type Told,
+  takeBackQuestions,
   tellAboutShift,
   tellWithdrawn,
 } from './shifts';
@@ -100,6 +101,7 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
   });
   if (!ended) return;
   const { needless, yeses } = ended;
+  await takeBackQuestions(request);
 
   const beyond = needless.some((one) => !isWithin(one, request));
   const rest = beyond ? '. De rest blijft van jou: daarvoor kun je opnieuw een overname vragen' : '';
@@ -141,6 +143,7 @@ export async function rejectShiftRequest(actor: Actor, id: number) {
   if (request.ShiftRequestStatusId === rejected) return;
   if (request.ShiftRequestStatusId !== sentToManager) throw alreadyClosed(request);
   if (!(await moveShiftRequest(request, { ShiftRequestStatusId: rejected }))) return;
+  await takeBackQuestions(request);
   await tellAboutShift(
     actor,
     request,

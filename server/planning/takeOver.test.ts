@@ -148,13 +148,9 @@ test('a request stands in one tab at a time, and a draft in none', async () => {
   await sendToManager({ userId: daan }, id, jamila);
   expect(await where()).toBe('relevant waiting inbox toHandle');
   await approveShiftRequest({ userId: jamila }, id, emre);
-  expect(await where()).toBe('relevant closed inbox handled');
-
-  // what closed without her answer leaves the inbox and its count together
+  // nor does it still ask who has not answered
+  expect(await where()).toBe('relevant closed - handled');
   const { app } = await phoneOf(lotte);
-  expect((await app.Counter_GetTotalShiftRequest({ StoreId })).CountInbox).toBe(1);
-  await app.Wrapper_ShiftRequestReadNotification({ ShiftRequestId: id });
-  expect(await places(id, lotte)).toBe('-');
   expect((await app.Counter_GetTotalShiftRequest({ StoreId })).CountInbox).toBe(0);
 });
 

@@ -17,7 +17,7 @@ const { sentToColleagues, sentToManager, accepted, rejected, cancelled, automati
 
 const outcomes = {
   [sentToColleagues]: {
-    Message: 'Er is niemand meer beschikbaar. De aanvrager zoekt verder',
+    Message: 'Er was niemand meer beschikbaar: de aanvrager zoekt verder',
     MaterialIconNameId: 'info_outline',
   },
   [accepted]: {
