@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { computed } from 'vue';
 import { nullDateTime } from '#app/platform';
 import { followDay, isAhead } from '#app/platform/blocks/day';
-import { AdvancedFormat_DatePickerInDutch, Format_MessageDateTime } from './dates';
+import { AdvancedFormat_DatePickerInDutch, Format_MessageDateTime, Format_PlannedDateTime } from './dates';
 
 const zone = process.env.TZ;
 beforeEach(() => {
@@ -27,6 +27,12 @@ test.each([
 test('yesterday is the day before, also after a day of 25 hours', () => {
   vi.setSystemTime('2026-10-25T22:30:00.000Z');
   expect(Format_MessageDateTime('2026-10-24T18:00:00.000Z')).toBe('Gisteren 20:00');
+});
+
+test('what is planned for tonight in the stores is not yesterday to a phone where the next day has begun', () => {
+  process.env.TZ = 'Pacific/Auckland';
+  vi.setSystemTime('2026-12-28T13:00:00.000Z');
+  expect(Format_PlannedDateTime('2026-12-28T22:00:00.000Z')).toBe('Vandaag 23:00');
 });
 
 test('a view that stays open past midnight, or until the next return, names the day anew', () => {

@@ -1,10 +1,9 @@
 // How the app names moments: "Vandaag 14:05", "Gisteren 09:30", "03-06-2026 12:00".
 import { addDays, type DateOnly, type DateTime, dateOf, formatDateTime } from '#app/platform';
 import { dayInView } from '#app/platform/blocks/day';
-import { dutchDateOf, dutchTimeOf } from '../DOvuri_Lib/dates';
+import { dutchDateOf, dutchTimeOf, dutchToday } from '../DOvuri_Lib/dates';
 
-export function Format_MessageDate(date: DateOnly): string {
-  const today = dayInView();
+export function Format_MessageDate(date: DateOnly, today = dayInView()): string {
   if (date === today) return 'Vandaag';
   if (date === addDays(today, -1)) return 'Gisteren';
   return date.split('-').reverse().join('-');
@@ -15,7 +14,7 @@ export const Format_MessageDateTime = (dateTime: DateTime): string =>
 
 /** The same of what is planned by the clock in the stores, such as from when a post shows. */
 export const Format_PlannedDateTime = (dateTime: DateTime): string =>
-  `${Format_MessageDate(dutchDateOf(dateTime))} ${dutchTimeOf(dateTime).slice(0, 5)}`;
+  `${Format_MessageDate(dutchDateOf(dateTime), dutchToday())} ${dutchTimeOf(dateTime).slice(0, 5)}`;
 
 const months = 'Januari Februari Maart April Mei Juni Juli Augustus September Oktober November December';
 const weekdays = 'Zondag Maandag Dinsdag Woensdag Donderdag Vrijdag Zaterdag';
