@@ -8,8 +8,9 @@ import type { Actor } from '../users/actor';
 import { UserStore } from '../users/tables';
 import {
   areAtOnce,
+  areNested,
   availableFor,
-  lasting,
+  type Hours,
   nameOf,
   returnToColleagues,
   showToOthers,
@@ -38,8 +39,21 @@ export async function takenOver(userId: number, request: ShiftRequestRec, within
         .orderBy('Id'),
     within,
   );
-  const taken = lasting(granted, (one) => one.UserId_Selected === userId);
-  return taken.find(({ CreatedBy }) => CreatedBy !== request.CreatedBy);
+  return granted.find((one, i) => {
+    if (one.UserId_Selected !== userId || one.CreatedBy === request.CreatedBy) return false;
+    const handedOn = granted.slice(i).filter((later) => later.CreatedBy === userId && areNested(one, later));
+    const freed = handedOn.reduce((sum, later) => sum + shared(one, request, later), 0);
+    return shared(one, request) - freed > halfAnHour;
+  });
+}
+
+/** Shifts may touch, and hours can be mistyped. */
+const halfAnHour = 30 * 60_000;
+/** How long all of them last at once, in milliseconds. */
+function shared(...spans: Hours[]): number {
+  const start = Math.max(...spans.map(({ StartDateTime }) => Date.parse(StartDateTime)));
+  const end = Math.min(...spans.map(({ EndDateTime }) => Date.parse(EndDateTime)));
+  return Math.max(0, end - start);
 }
 
 export async function mustBeFree(userId: number, request: ShiftRequestRec, within: Within) {
@@ -62,7 +76,7 @@ export async function endOtherYeses(UserId: number, granted: ShiftRequestRec, wi
     (q) => q.where('Id', 'in', ids).where('ShiftRequestStatusId', 'in', undecided),
     within,
   );
-  const ended = open.filter((one) => areAtOnce(one, granted));
+  const ended = open.filter((one) => shared(one, granted) > halfAnHour);
   for (const { Id: ShiftRequestId } of ended)
     await ShiftRequestUser.update({ ShiftRequestUserStatusId: no }, { UserId, ShiftRequestId }, within);
   return ended;

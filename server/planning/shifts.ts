@@ -66,7 +66,7 @@ export async function moveShiftRequest(
   throw new Refusal('Dit verzoek is intussen veranderd.');
 }
 
-type Hours = Pick<ShiftRequestRec, 'StartDateTime' | 'EndDateTime'>;
+export type Hours = Pick<ShiftRequestRec, 'StartDateTime' | 'EndDateTime'>;
 
 /** Of one owner in one store they are one shift: hours can be mistyped, but two halves stay two. */
 export const areAtOnce = (a: Hours, b: Hours): boolean =>

@@ -517,11 +517,13 @@ test('who said yes to two owners gets one shift, also of two managers at once, a
   expect((await requestBy(other))?.ShiftRequestStatusId).toBe(ShiftRequestStatus.sentToColleagues);
 
   const again = await ask(emre, '12-20', lotte, mila);
-  await expect(answer(lotte, again, yes)).rejects.toThrow('dan al de dienst van Daan Visser over (09:00 tot');
-  const handedOn = await ask(lotte, '09-17', mila);
-  await answer(mila, handedOn, yes);
-  await sendToManager({ userId: lotte }, handedOn, jamila);
-  await approveShiftRequest({ userId: jamila }, handedOn, mila);
+  for (const half of ['09-13', '13-17']) {
+    await expect(answer(lotte, again, yes)).rejects.toThrow('de dienst van Daan Visser over (09:00 tot');
+    const handedOn = await ask(lotte, half, mila);
+    await answer(mila, handedOn, yes);
+    await sendToManager({ userId: lotte }, handedOn, jamila);
+    await approveShiftRequest({ userId: jamila }, handedOn, mila);
+  }
   await answer(lotte, again, yes);
 });
 
