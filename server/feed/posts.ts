@@ -44,7 +44,11 @@ const oneByOne = <T>(change: () => Promise<T>) => inTurn('posts', change);
 
 /** The newest save of each editing session: one that a dead line brings after it must not undo it. */
 const newestSaves = new Map<string, number>();
-everyHour(async () => newestSaves.clear());
+let old: string[] = [];
+everyHour(async () => {
+  for (const GUID of old) newestSaves.delete(GUID);
+  old = [...newestSaves.keys()];
+});
 /** What its writer has let go does not come back with a save that is still on its way. */
 export const endSession = (GUID: string): void => void newestSaves.set(GUID, Infinity);
 
@@ -130,10 +134,10 @@ async function mustHaveNoDraft(userId: number) {
 
 /**
  * Whether its writer has gone on with a draft, or placed it, on another phone since this editor opened it: a draft counts
- * from its last save.
+ * from its last save, and names the editing session that made it.
  */
 export const isWrittenElsewhere = (post: Post, opened: { CreatedOn: DateTime; GUID: string }): boolean =>
-  !isNullDateTime(opened.CreatedOn) && opened.CreatedOn < post.CreatedOn && !newestSaves.has(opened.GUID);
+  !isNullDateTime(opened.CreatedOn) && opened.CreatedOn < post.CreatedOn && opened.GUID !== post.GUID;
 
 async function postFrom(
   actor: Actor,
@@ -157,7 +161,7 @@ async function postFrom(
   return Post.rec({
     ...former,
     ...changed,
-    GUID: former?.GUID ?? GUID,
+    GUID,
     IsDraft: IsDraftPost,
     IsToSendFeed,
     PostTypeId: isCommunication ? await communicationType(actor.userId) : PostType.storeInternal,

@@ -18,7 +18,7 @@ export const Post = table(
   'Post',
   record('Post', {
     ...PostRec.fields,
-    /** The editing session in which it was made. */
+    /** The editing session that placed it, or kept it last as a draft. */
     GUID: text,
     /** Its readers get an alert. */
     IsToSendFeed: boolean,

@@ -372,7 +372,8 @@ test('what somebody writes on two phones is not lost, whatever a dead line bring
   const few = written('Een paar woorden');
   let arrive = delay(one);
   const late = keep(one, few);
-  await keep(two, written('Lang concept', { Text: 'Alles' }));
+  const first = written('Lang concept', { Text: 'Alles' });
+  await keep(two, first);
   const id = await two.app.Wrapper_GetDraftPostByUserId(mila);
   arrive();
   expect((await late).Success).toBe(false);
@@ -381,8 +382,13 @@ test('what somebody writes on two phones is not lost, whatever a dead line bring
 
   const [old, newer] = [await postToEdit(at(mila), id), await postToEdit(at(mila), id)];
   newer.Post.Post.Text = 'Alles, en meer';
-  for (let i = 0; i < 2; i++) expect((await keep(two, newer)).Success).toBe(true);
+  for (let i = 0; i < 2; i++) {
+    expect((await keep(two, newer)).Success).toBe(true);
+    for (let hour = 0; hour < 2; hour++) await doHourlyWork();
+  }
   expect((await keep(one, old)).ErrorMessage).toMatch('ergens anders al verder geschreven');
+  expect((await keep(one, first)).ErrorMessage).toMatch('al een ander concept'); // it never heard that this was kept
+  await one.app.Wrapper_DeleteDraftPost(0, { GUID: first.GUID, CreatedOn: nullDateTime });
   await one.app.Wrapper_DeleteDraftPost(id, { GUID: old.GUID, CreatedOn: old.Post.Post.CreatedOn });
   expect([await textOf(id), one.app.messageShown()]).toEqual([
     'Alles, en meer',
