@@ -116,7 +116,10 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
 async function formerPost(userId: number, Id: number, GUID: string): Promise<Post | undefined> {
   if (Id) {
     const post = await Post.first((q) => q.where('Id', '=', Id));
-    if (!post) throw new Refusal('Het bericht is niet meer beschikbaar.');
+    if (!post)
+      throw new Refusal(
+        'Dit bericht is intussen verwijderd. Kopieer je tekst, sluit dit en begin een nieuw bericht.',
+      );
     return post;
   }
   // the answer to its first save may have got lost

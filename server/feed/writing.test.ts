@@ -147,7 +147,7 @@ test('a change does not bring back a post that is being deleted', async () => {
     manager.app.CreateOrUpdatePost_Wrapper({ Post: edited, StoreId: utrecht }),
     removePost(at(emre), id),
   ]);
-  expect(ErrorMessage).toBe('Het bericht is niet meer beschikbaar.');
+  expect(ErrorMessage).toMatch('intussen verwijderd');
   expect(await idOf('Toch niet')).toBe(0);
 });
 
@@ -268,7 +268,7 @@ test.each<[string, number, () => Parameters<Phone['app']['CreateOrUpdatePost_Wra
     () => written('x', {}, [entry(store, bilthoven)], utrecht),
     'In deze winkel kun je geen',
   ],
-  ['that is gone', emre, () => written('x', { Id: 9999 }), 'Het bericht is niet meer beschikbaar.'],
+  ['that is gone', emre, () => written('x', { Id: 9999 }), 'intussen verwijderd'],
   [
     'that ended before it began',
     emre,
