@@ -534,7 +534,7 @@ test('a comment that was sent just before the line broke shows without a word on
   await vi.waitFor(() => expect(calls.filter((name) => name === 'GetPostComments')).toHaveLength(2));
   answers.GetPostComments = { PostComments: [PostCommentStrRec({ PostComment_Text: 'Mooi!' })] };
   await vi.waitFor(() => expect(texts('.bubble-text')).toEqual(['Mooi!']), 10_000);
-  expect(failures).toEqual([]);
+  expect([calls.filter((name) => name === 'GetPostComments').length, failures]).toEqual([3, []]);
 });
 
 test('a poll whose first answer got lost shows it after the second is refused', async () => {

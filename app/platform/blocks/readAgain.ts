@@ -2,6 +2,7 @@
 import { callWithAsyncErrorHandling, getCurrentInstance, onBeforeUnmount, watch } from 'vue';
 import { CommunicationFailure } from '../failures';
 import { isOnline } from '../phone/network';
+import { isVisible } from '../phone/visibility';
 
 type Occasion = 'back' | 'synced' | 'stored';
 /** Each with whether a sync, or what the phone has stored, helps it too. */
@@ -26,7 +27,7 @@ const soonest = 5000;
  */
 export function useReadAgain(
   read: () => Promise<unknown>,
-  source: { error: Error | undefined },
+  source: { error: Error | undefined; isLoading: boolean },
   isSynced = false,
 ): void {
   const instance = getCurrentInstance();
@@ -53,7 +54,8 @@ export function useReadAgain(
   function trySoon() {
     clearTimeout(timer);
     timer = setTimeout(() => {
-      if (!lacks() || !isOnline()) return; // a network that comes back has all read again
+      // what the user asked for meanwhile is not overtaken; a network and a reader that come back have all read again
+      if (!lacks() || source.isLoading || !isOnline() || !isVisible()) return;
       wait = Math.min(3 * wait, 60_000);
       reader();
     }, wait);

@@ -1,6 +1,6 @@
 import { defineComponent, nextTick, ref, watch } from 'vue';
 import type { PostCommentStrRec } from '#app/feed/Feed_MCS/shownRecords';
-import { askAgain, isAccepted } from '#app/libraries/DOvuri_Lib/failures';
+import { isAccepted, unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { identifierOf } from '#app/libraries/DOvuri_Lib/texts';
 import { useConfirmed } from '#app/libraries/DOvuri_Pat/confirmed';
 import { Message_Options } from '#app/libraries/DOvuri_Pat/Message_Options';
@@ -34,7 +34,7 @@ export const WB_Comments = defineComponent({
     PostCommentDeleted: event(),
   },
   setup(props) {
-    const { own, raise, later } = useBlock(props);
+    const { own, raise } = useBlock(props);
     const list = ref<HTMLElement>();
     const ShowLoadMore = ref(false);
     let MaxRecords = step;
@@ -45,8 +45,11 @@ export const WB_Comments = defineComponent({
     const GetPostComments = useSource(server.GetPostComments.outputs(), fetchComments, {
       after: OnAfterFetch_GetPostComments,
     });
-    watch(() => own.RefreshComments, fetchAgain);
-    useReadAgain(fetchAgain, GetPostComments);
+    watch(
+      () => own.RefreshComments,
+      () => fetchMore().catch(unlessUnreachable),
+    );
+    useReadAgain(fetchMore, GetPostComments);
 
     /** As many as it takes: however many have come, none on screen may go. */
     async function fetchComments() {
@@ -73,10 +76,6 @@ export const WB_Comments = defineComponent({
       if (!isJustSent) return;
       await nextTick();
       list.value?.lastElementChild?.scrollIntoView({ block: 'nearest' });
-    }
-    /** Without it a comment that was just sent would be in sight nowhere. */
-    async function fetchAgain() {
-      await fetchMore().catch(askAgain(later, fetchMore));
     }
     function Click_LoadMoreComments() {
       first = 0;
