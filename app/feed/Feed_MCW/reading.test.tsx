@@ -563,6 +563,21 @@ test('a poll whose first answer got lost shows it after the second is refused', 
   expect([texts('.chosen > span:not(.icon)'), messageShown()]).toEqual([['Taart'], 'Je hebt al geantwoord.']);
 });
 
+test('an answer to a poll stands at once, also when the line dies right after it', async () => {
+  const OptionsList = ['Taart', 'Koek'].map((Option, i) => ({ OptionId: i + 1, Option, Order: i + 1 }));
+  answers.GetSurvey = { QuestionAndOptions: { OptionsList } };
+  const { failures } = await show(WB_SurveyDetail, { PostId: 1 });
+  await tap('Koek');
+  answers = { Survey_SubmitAnswerByPostId: {}, GetSurvey: new CommunicationFailure('time-out') };
+  await tap('Verstuur je antwoord');
+  expect([texts('.chosen > span:not(.icon)'), texts('.poll > button'), failures, messageShown()]).toEqual([
+    ['Koek'],
+    ['Antwoord verstuurd'],
+    [],
+    '',
+  ]);
+});
+
 test('who goes back right after answering a poll is not asked again in the news, also without a line', async () => {
   const Post_Poll = { Question: 'Taart of koek?', HasUserAnswered: false };
   const poll = post(1, { Post_ContentTypeId: PostContentType.survey, Post_Poll });

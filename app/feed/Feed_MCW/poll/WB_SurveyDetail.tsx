@@ -32,20 +32,23 @@ export const WB_SurveyDetail = defineComponent({
       tapped.value = RowIdentifier;
     }
     async function OnClick_Send() {
+      const { SurveyOptions, SelectedOption } = choice.value;
       try {
         const answer = await server.Survey_SubmitAnswerByPostId({
           PostId: own.PostId,
           QuestionId: poll.value.Question.QuestionId,
-          SelectedOptionId: choice.value.SelectedOption,
+          SelectedOptionId: SelectedOption,
         });
-        // the news asks no more, also when the reader has gone back to it already
-        if (isAccepted(answer))
+        if (isAccepted(answer)) {
+          poll.value.OptionsList = SurveyOptions;
+          // the news asks no more, also when the reader has gone back to it already
           changePost(own.PostId, (post) => ({
             ...post,
             Post_Poll: { ...post.Post_Poll, HasUserAnswered: true },
           }));
+        }
         // also after a refusal: an earlier answer stands, and its reply may have got lost
-        await GetSurvey.refresh().catch(unlessUnreachable); // it comes later, and the answer is given
+        await GetSurvey.refresh().catch(unlessUnreachable);
       } catch (error) {
         await tellFailure('WB_SurveyDetail.OnClick_Send', error);
       }
