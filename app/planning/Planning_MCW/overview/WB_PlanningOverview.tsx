@@ -1,5 +1,5 @@
 import { defineComponent, onErrorCaptured } from 'vue';
-import { askAgain, unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { CheckIfCurrentUserHasRole, OS_KOVA_Admin, OS_KOVA_Manager } from '#app/libraries/DOvuri_Lib/roles';
 import { MenuRow } from '#app/libraries/DOvuri_Pat/MenuRow';
 import { WB_NotificationList } from '#app/libraries/DOvuri_Pat/WB_NotificationList';
@@ -38,9 +38,9 @@ export const WB_PlanningOverview = defineComponent({
     Counted: event(),
   },
   setup(props) {
-    const { own, later } = useBlock(props, {
+    const { own } = useBlock(props, {
       // without a line nobody is a manager until it is back
-      OnInitialize: (): unknown => role.refresh().catch(askAgain(later, role.refresh)),
+      OnInitialize: (): unknown => role.refresh().catch(unlessUnreachable),
       OnReady: recount,
       OnParametersChanged,
     });
