@@ -1,9 +1,10 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import * as safe from './browserSafe';
+import { openEncrypted } from './engine';
 import { storeKey } from './key';
 
-test('a browser whose databases do not open has not lost the key of the store: no other is made', async () => {
-  const error = new DOMException('Internal error opening backing store', 'UnknownError');
+const error = new DOMException('Internal error opening backing store', 'UnknownError');
+beforeEach(() => {
   const opening = { error, onerror() {} };
   vi.stubGlobal('indexedDB', {
     open() {
@@ -11,5 +12,14 @@ test('a browser whose databases do not open has not lost the key of the store: n
       return opening;
     },
   });
-  await expect(storeKey(safe)).rejects.toBe(error);
+});
+
+test('a browser whose databases do not open has not lost the key of the store: no other is made', () =>
+  expect(storeKey(safe)).rejects.toBe(error));
+
+test('a private window that has neither databases nor files gets a store in memory', async () => {
+  const getDirectory = () => Promise.reject(new DOMException('', 'SecurityError'));
+  vi.stubGlobal('navigator', { storage: { getDirectory } });
+  const { engine } = await openEncrypted(safe, false);
+  expect(engine.run([{ sql: 'select 1 as one' }])[0].rows).toEqual([{ one: 1 }]);
 });

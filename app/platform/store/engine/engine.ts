@@ -82,8 +82,8 @@ export async function openMemory(): Promise<Opened> {
  */
 export async function openEncrypted(safe: Safe, isSecondTry: boolean): Promise<Opened> {
   const hasFiles = await Promise.resolve(navigator.storage?.getDirectory?.()).then(Boolean, async (error) => {
-    // some private windows refuse it for good: there no key was ever made
-    if (await keptKey(safe)) throw error;
+    // private windows refuse it for good, by this name or where no key was ever made
+    if (error.name !== 'SecurityError' && (await keptKey(safe))) throw error;
     return false;
   });
   if (!hasFiles) return openMemory();
