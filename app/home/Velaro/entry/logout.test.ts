@@ -47,7 +47,15 @@ vi.mock('#app/platform/screens/navigation', () => ({
 const wipe = ['user', 'markers', 'chat', 'counters', 'stores', 'variables'];
 const all = [...wipe, 'device', 'message', 'directory', 'server', ...wipe, 'session', 'sign-in screen'];
 
-beforeEach(() => done.splice(0));
+let isMarked = false;
+const removeEntry = async () => {
+  isMarked = false;
+};
+vi.stubGlobal('navigator', { storage: { getDirectory: async () => ({ removeEntry }) } });
+beforeEach(() => {
+  done.splice(0);
+  isMarked = true;
+});
 
 test.each(['nothing', ...wipe, 'device', 'directory', 'server', 'session'])(
   'a logout goes to its end when this fails: %s',
@@ -55,6 +63,8 @@ test.each(['nothing', ...wipe, 'device', 'directory', 'server', 'session'])(
     fail(failing);
     await Logout_Run(undefined, step('message'));
     expect(done).toEqual(all);
+    // with the session still on a full phone it is not over: the sign-in screen goes on
+    expect(isMarked).toBe(failing === 'session');
   },
 );
 

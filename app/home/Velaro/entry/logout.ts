@@ -55,7 +55,8 @@ async function leave(message?: () => unknown, whenSignedOut?: () => void): Promi
   whenSignedOut?.();
   forgetSession();
   forgetWanted();
-  await runAll({ ...localData, LocalUserInfo: () => LocalUserInfo.deleteAll(), endLogout });
+  // a full phone deletes nothing: then the logout is not over, and the sign-in screen tries again
+  await runAll({ ...localData, LocalUserInfo: () => LocalUserInfo.deleteAll().then(endLogout) });
 }
 
 /** For each call of a logout. A session that stays open on the server is ended from the sign-in screen. */
@@ -73,7 +74,7 @@ export const endLeftSession = (): Promise<boolean> =>
     if (isNative() && variables.UseMSAL) await guarded('forgetAccount', forgetAccount);
     // a sign-in waits for it
     return inAHurry(patience, () => DoLogout({})).then(
-      () => true,
+      async () => !(await isLoggingOut()),
       () => false,
     );
   });

@@ -15,6 +15,7 @@ import { Sync_DoNotDisturbFeatureCodes } from '#app/users/Velaro_UserManagement_
 import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { OfflineDataSync_Onboarding } from '../background/sync';
 import { DoLogin_v2, PerformAfterLoginChecks } from '../serverActions';
+import { endLogout } from '../signedIn';
 import { LocalLastUser, LocalUserInfo } from '../tables';
 import { variables } from '../variables';
 import { Client_SetStoreVariables } from './stores';
@@ -129,4 +130,5 @@ export const signInHere = (): Promise<void> =>
       PasswordExpiringDateTime: ExpirationDateTime,
     });
     if (!Result) throw LoginException(ErrorMessage);
+    await endLogout().catch(() => {}); // one that a full phone held up
   });
