@@ -53,11 +53,24 @@ async function renewPage(): Promise<boolean> {
   const [mine, theirs] = await Promise.all([cache.match(page), fetch(page, { cache: 'no-cache' })]);
   const copy = theirs.clone();
   if (!theirs.ok) return false;
-  if ((await mine?.text()) !== (await theirs.text())) return true;
+  // a full phone may have lost mine: that makes theirs no other version
+  if (mine && (await mine.text()) !== (await theirs.text())) return true;
   await cache.put(page, copy);
   return false;
 }
 let isPageNew = Promise.resolve(false);
+
+/** A full phone loses files that were kept: they come back once there is room. */
+async function fetchAgain(file: string, request: Request): Promise<Response> {
+  const response = await fetch(request);
+  if (response.ok && file !== page) {
+    const copy = response.clone();
+    void kept()
+      .then((cache) => cache.put(file, copy))
+      .catch(() => {});
+  }
+  return response;
+}
 
 worker.addEventListener('install', (event) => event.waitUntil(fetchFiles()));
 worker.addEventListener('activate', (event) => event.waitUntil(forgetOlderVersions()));
@@ -76,7 +89,7 @@ worker.addEventListener('fetch', (event) => {
   if (!files.includes(file)) return;
   const found = kept().then((cache) => cache.match(file));
   // a browser that cannot look, as on a full phone, still has a line
-  event.respondWith(found.catch(() => undefined).then((copy) => copy ?? fetch(request)));
+  event.respondWith(found.catch(() => undefined).then((copy) => copy ?? fetchAgain(file, request)));
   if (!isScreen) return;
   isPageNew = renewPage().catch(() => false);
   event.waitUntil(isPageNew);
