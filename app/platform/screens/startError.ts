@@ -29,7 +29,7 @@ export function showStartError(failure: StartFailure, error: unknown): void {
     onNetworkChange(() => location.reload());
   }
   if (isFull) {
-    again.before(line('Maak ruimte en kom dan hier terug: wat je al schreef, staat er nog.'));
+    again.before(line('Maak ruimte en kom dan hier terug: de app gaat dan verder waar je was.'));
     again.before(line('Is er ruimte genoeg? Start je telefoon dan opnieuw op.'));
     onResume(() => location.reload());
   }
