@@ -1,5 +1,6 @@
 import { road } from './harness';
 import { seeNews, signIn } from './people';
+import { message } from './screen';
 
 road(
   'Sanne opens the app in a second window, and loses the key of its store',
@@ -32,6 +33,7 @@ road(
       expectError(/could not write everything|No space available/);
       await browser.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 1 });
       await stores(first).click();
+      await message(first, 'Je telefoon lijkt vol').waitFor(); // that choice has failed; the notice may be another's
       await notice.waitFor();
       await browser.send('Storage.overrideQuotaForOrigin', { origin });
       await stores(first).click();
