@@ -170,6 +170,17 @@ test('a group whose answer got lost is not made twice, and follows what was chos
   ]);
 });
 
+test('who hears nothing of a group and makes it anew gets no second one, and later two when they want two', async () => {
+  const make = (SessionGUID: string) =>
+    change(sanne, { ConversationTitle: 'Kerst', SessionGUID }, [jamila, peter]);
+  const groups = () => Conversation.count((q) => q.where('Name', '=', 'Kerst'));
+  sanne.unsteady(async (_path, what) => what === 'request');
+  expect(await make('first')).toMatchObject({ Result: false });
+  sanne.unsteady(async () => true);
+  expect([(await make('second')).Result, await groups()]).toEqual([true, 1]);
+  expect([(await make('third')).Result, await groups()]).toEqual([true, 2]);
+});
+
 test('of a group that was left and deleted, or a lost channel, a sync leaves nothing', async () => {
   const left = await start(sanne, { ConversationTitle: 'Borrel' }, [daan]);
   await daan.receiveAll();

@@ -24,17 +24,29 @@ const withCommunication = {
     error instanceof CommunicationFailure ? `[COMMERROR]${error.message}` : error.message,
 };
 
-export const LocalConversation_StartOrChange = (
-  wish: Inputs<typeof Wrapper_LocalConversationStartOrChange>,
-) =>
+type Wish = Inputs<typeof Wrapper_LocalConversationStartOrChange>;
+/** What makes a new group the same to its maker; nothing for one that is there. */
+const newGroupIn = ({ LocalConversationId, StoreId, ConversationTitle, UserShortInfoList }: Wish) =>
+  !LocalConversationId &&
+  String([StoreId, ConversationTitle, ...UserShortInfoList.map((user) => user.LocalUserId).sort()]);
+/** The last one that got no answer. The chooser closes then: who makes just that group anew gets no second one. */
+let unanswered = { group: '', SessionGUID: '' };
+async function startOrChange(wish: Wish) {
+  const group = newGroupIn(wish);
+  if (!group) return Wrapper_LocalConversationStartOrChange(wish);
+  const SessionGUID = group === unanswered.group ? unanswered.SessionGUID : wish.SessionGUID;
+  unanswered = { group, SessionGUID };
+  const answer = await Wrapper_LocalConversationStartOrChange({ ...wish, SessionGUID });
+  unanswered = { group: '', SessionGUID: '' };
+  return answer;
+}
+
+export const LocalConversation_StartOrChange = (wish: Wish) =>
   outcomeOf(
     'LocalConversation_StartOrChange',
     { LocalConversationId_CreatedOrUpdated: 0 },
     async (outputs) => {
-      const answer = mustBeAccepted(
-        await Wrapper_LocalConversationStartOrChange(wish),
-        ConversationException,
-      );
+      const answer = mustBeAccepted(await startOrChange(wish), ConversationException);
       const LocalUsers = [];
       for (const { LocalUserId, UserDisplayName, UserAvatar, ...more } of wish.UserShortInfoList) {
         if (await GetLocalUserById(LocalUserId)) continue;
