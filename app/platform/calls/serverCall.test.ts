@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { isAhead } from '../blocks/day';
 import { CommunicationFailure, noConnection } from '../failures';
 import { DroppedAnswer } from '../untilLogout';
-import { callServer, dropEarlierCalls, useTransport, whenSessionEnds } from './serverCall';
+import { callServer, dropEarlierCalls, patiently, useTransport, whenSessionEnds } from './serverCall';
 
 test('five calls go at once and then the newest first; after a logout none of the rest is sent', async () => {
   const sent: string[] = [];
@@ -92,6 +92,13 @@ test.each([
   whenSessionEnds(async () => true);
   expect(await callServer('any', {}, options).catch((error) => error)).toEqual(outcome);
   expect(send).toHaveBeenCalledTimes(times);
+});
+
+test('work that its user cannot simply do again sends a call once more that was too slow', async () => {
+  const send = vi.fn().mockRejectedValueOnce(new CommunicationFailure('time-out'));
+  useTransport(send.mockResolvedValue({ status: 200, text: '{"outputs":1}' }));
+  expect(await patiently(() => callServer('slow'))).toBe(1);
+  expect(send).toHaveBeenCalledTimes(2);
 });
 
 test('a call that the line drops at a logout is not sent again', async () => {

@@ -59,6 +59,17 @@ export async function inAHurry<T>(milliseconds: number, work: () => Promise<T>):
   }
 }
 
+let isPatient = false;
+/** For work that its user cannot simply do again: meanwhile a call that waited too long is sent again too. */
+export async function patiently<T>(work: () => Promise<T>): Promise<T> {
+  isPatient = true;
+  try {
+    return await work();
+  } finally {
+    isPatient = false;
+  }
+}
+
 type Renewal = () => Promise<boolean>;
 let renewSession: Renewal = async () => false;
 /** What to do when the server no longer knows the session; it answers whether it does again. */
@@ -106,8 +117,9 @@ export function callServer(
     /** A phone that changes networks drops what is on its way, and the next try gets through. */
     const sendAgainWhenDropped = () =>
       send().catch((error) => {
-        const isDropped = error instanceof CommunicationFailure && error.message === noConnection;
-        if (isDropped && spareTries-- > 0) return send();
+        const isWorthIt =
+          error instanceof CommunicationFailure && (isPatient || error.message === noConnection);
+        if (isWorthIt && spareTries-- > 0) return send();
         throw error;
       });
     // the second try keeps the call's place in the line

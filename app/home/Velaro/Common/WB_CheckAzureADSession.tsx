@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
 import { log } from '#app/platform';
 import { useBlock } from '#app/platform/blocks/blocks';
 import { showError } from '#app/platform/screens/messages';
@@ -25,7 +26,7 @@ export const WB_CheckAzureADSession = defineComponent({
     const before = logouts.value;
     async function WB_CheckSessionLoginSucces() {
       void CloudMessaging_InitializeAgain({ mustRegister: true }); // first: the next call may get lost
-      await PerformAfterLoginChecks_SessionCheck({});
+      await PerformAfterLoginChecks_SessionCheck({}).catch(unlessUnreachable); // the screen lacks nothing
     }
     function WB_CheckSessionLoginFailed(ErrorMessage: string, ShowErrorToUser: boolean) {
       log('LOGIN', ErrorMessage);

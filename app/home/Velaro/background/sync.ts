@@ -10,6 +10,8 @@ import { Sync_LocalGeneralSettings, SyncWrapper_ApplicationalConfig } from '#app
 import { SyncSource, SyncUnit } from '#app/sync/Velaro_MSync/staticLists';
 import { SyncWrapper_UserStore } from '#app/sync/Velaro_MSync/stores';
 import { SyncUserData } from '#app/users/Velaro_UserManagement_MCS/currentUser';
+import { Sync_DoNotDisturbFeatureCodes } from '#app/users/Velaro_UserManagement_MCS/doNotDisturb';
+import { LocalDoNotDisturbFeatureCodes } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { CONST_ApplicationName, CONST_DesktopApplicationName } from '../constants';
 import { Client_SetStoreVariables } from '../entry/stores';
 import { isSignedIn } from '../signedIn';
@@ -59,6 +61,7 @@ async function syncAll(): Promise<void> {
   await SyncWrapper_UserStore();
   await Client_SetStoreVariables(); // the server may have moved the user to another store
   await OfflineDataSync_ApplicationalConfig(CONST_ApplicationName());
+  if (!(await LocalDoNotDisturbFeatureCodes.count())) await Sync_DoNotDisturbFeatureCodes();
   await syncChat();
   await Sync_MenuItemCounters();
 }

@@ -1,6 +1,9 @@
 // Signing in: at the directory, at the server, and then the data that the first screens need.
 import { CleanLocalStorage } from '#app/chat/Chatting_MCS/cleaning';
+import { unlessUnreachable } from '#app/libraries/DOvuri_Lib/failures';
+import { LocalGeneralSetting } from '#app/libraries/DOvuri_Lib/tables';
 import { CommunicationFailure, currentUserId, type DateTime, logError, UserException } from '#app/platform';
+import { patiently } from '#app/platform/calls/serverCall';
 import { signInPlugin } from '#app/platform/phone/signIn/plugin';
 import { signInSettings } from '#app/platform/phone/signIn/settings';
 import { emptyAllBut } from '#app/platform/store/store';
@@ -11,8 +14,7 @@ import { ADALLogin } from '#app/users/ADALPlugin/signIn';
 import { Login_Server } from '#app/users/MSAL_Login_Lib/serverActions';
 import { MSAL_IsExpired, MSAL_Login, signIn } from '#app/users/MSAL_Login_Lib/signIn';
 import { LocalUser_DeleteAll, SyncUserData } from '#app/users/Velaro_UserManagement_MCS/currentUser';
-import { Sync_DoNotDisturbFeatureCodes } from '#app/users/Velaro_UserManagement_MCS/doNotDisturb';
-import { LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
+import { LocalDoNotDisturbFeatureCodes, LocalUser_KOVA } from '#app/users/Velaro_UserManagement_MCS/tables';
 import { OfflineDataSync_Onboarding } from '../background/sync';
 import { DoLogin_v2, PerformAfterLoginChecks } from '../serverActions';
 import { endLogout } from '../signedIn';
@@ -38,7 +40,8 @@ export async function LoginWrapper(ForceNewLogin = false) {
     const login = await MSAL_Login(ForceNewLogin);
     if (!login.Success) refuse(login);
     const { ExpirationDateTime } = await MSAL_IsExpired();
-    return { ...(await PerformAfterLoginChecks({})), AccessToken: '', ExpirationDateTime };
+    const flags = await PerformAfterLoginChecks({}).catch(unlessUnreachable); // the user's row has them too
+    return { ...flags, AccessToken: '', ExpirationDateTime };
   }
   const login = await ADALLogin(await signInSettings());
   if (!login.Success) refuse(login);
@@ -83,10 +86,21 @@ export async function renewSignIn(): Promise<void> {
 /** Brings the new user's own data to the phone and settles the store in session. */
 export async function Login_SetUserStoreAndSync(): Promise<void> {
   await LocalUser_DeleteAll();
+  await LocalDoNotDisturbFeatureCodes.deleteAll(); // the first sync brings them
   await SyncUserData();
   await SyncWrapper_UserStore();
   await Client_SetStoreVariables();
-  await Sync_DoNotDisturbFeatureCodes();
+}
+
+/** The screens to come do with what the phone has of them, as the next sync renews them. */
+async function renewSettings(): Promise<void> {
+  try {
+    await OfflineDataSync_Onboarding();
+  } catch (error) {
+    // the conditions are among them
+    if (!(await LocalGeneralSetting.count())) throw error;
+    unlessUnreachable(error);
+  }
 }
 
 /** The tables that belong to the phone, whoever signs in. Any other is emptied when somebody else does. */
@@ -120,15 +134,18 @@ export const signInOrOut = 'sign in or out';
 
 /** The whole sign-in of the sign-in screen; its last step makes it count. */
 export const signInHere = (): Promise<void> =>
-  alwaysInTurn(signInOrOut, async () => {
-    const { AccessToken, ExpirationDateTime } = await LoginWrapper(true);
-    await forgetFormerUser();
-    await Login_SetUserStoreAndSync();
-    await OfflineDataSync_Onboarding();
-    const { Result, ErrorMessage } = await LocalUserInfo_CreateOrUpdate({
-      AccessToken,
-      PasswordExpiringDateTime: ExpirationDateTime,
-    });
-    if (!Result) throw LoginException(ErrorMessage);
-    await endLogout().catch(() => {}); // one that a full phone held up
-  });
+  alwaysInTurn(signInOrOut, () =>
+    // who walks through a dead spot would have to type the password again
+    patiently(async () => {
+      const { AccessToken, ExpirationDateTime } = await LoginWrapper(true);
+      await forgetFormerUser();
+      await Login_SetUserStoreAndSync();
+      await renewSettings();
+      const { Result, ErrorMessage } = await LocalUserInfo_CreateOrUpdate({
+        AccessToken,
+        PasswordExpiringDateTime: ExpirationDateTime,
+      });
+      if (!Result) throw LoginException(ErrorMessage);
+      await endLogout().catch(() => {}); // one that a full phone held up
+    }),
+  );

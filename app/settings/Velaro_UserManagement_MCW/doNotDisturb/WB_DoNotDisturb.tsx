@@ -45,8 +45,10 @@ export const WB_DoNotDisturb = defineComponent({
     holdWork({ isUnsaved: () => ![savedText, ''].includes(MessageManualText.value) });
     let SelectedDuration = firstDuration;
     let isFilled = false;
-    const GetLocalDoNotDisturbFeatureCodes = useSource(LocalDoNotDisturbFeatureCodesRec(), () =>
-      LocalDoNotDisturbFeatureCodes.firstOrEmpty(),
+    const GetLocalDoNotDisturbFeatureCodes = useSource(
+      LocalDoNotDisturbFeatureCodesRec(),
+      () => LocalDoNotDisturbFeatureCodes.firstOrEmpty(),
+      { live: 'synced' },
     );
     const GetOutOfOfficeNotification = useSource(
       server.GetOutOfOfficeNotification.outputs(),
