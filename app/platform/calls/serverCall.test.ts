@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { isAhead } from '../blocks/day';
 import { CommunicationFailure, noConnection } from '../failures';
+import { isOnline } from '../phone/network';
 import { DroppedAnswer } from '../untilLogout';
 import { callServer, dropEarlierCalls, patiently, useTransport, whenSessionEnds } from './serverCall';
 
@@ -92,6 +93,26 @@ test.each([
   whenSessionEnds(async () => true);
   expect(await callServer('any', {}, options).catch((error) => error)).toEqual(outcome);
   expect(send).toHaveBeenCalledTimes(times);
+});
+
+test('a call that is dropped just before the phone has no network is sent again once there is one', async () => {
+  const tell = new Map<string, () => void>();
+  vi.stubGlobal('addEventListener', (name: string, listener: () => void) => tell.set(name, listener));
+  vi.stubGlobal('navigator', { onLine: true });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  isOnline();
+  const send = vi.fn().mockRejectedValueOnce(dropped);
+  send.mockImplementationOnce(async () => {
+    tell.get('offline')!();
+    throw dropped;
+  });
+  useTransport(send.mockResolvedValue({ status: 200, text: '{"outputs":1}' }));
+  const answer = callServer('gap');
+  await vi.waitFor(() => expect(isOnline()).toBe(false));
+  await new Promise(setImmediate);
+  expect(send).toHaveBeenCalledTimes(2);
+  tell.get('online')!();
+  expect(await answer).toBe(1);
 });
 
 test('work that its user cannot simply do again sends a call once more that was too slow', async () => {

@@ -1,5 +1,6 @@
 // One call to the application server. Everything goes through XMLHttpRequest, which monitoring can time.
 import { CommunicationFailure, noConnection, RoleException, ServerFailure } from '../failures';
+import { networkReturns } from '../phone/network';
 import { endSession, untilLogout } from '../untilLogout';
 import { createLine } from './line';
 import { openRequest } from './request';
@@ -105,7 +106,7 @@ export function callServer(
   const wait = isInBackground ? line.behindOthers : line.inLine;
   const content = body === undefined ? undefined : JSON.stringify(body);
   /** One for the whole call, also when the session has to renew itself. */
-  let spareTries = isOnlyOnce ? 0 : 1;
+  let spareTries = 1;
   return untilLogout((mustGoOn) => {
     async function send(): Promise<Reply> {
       mustGoOn();
@@ -114,12 +115,14 @@ export function callServer(
       mustGoOn(); // that an earlier user's session has ended says nothing about this one
       return reply;
     }
-    /** A phone that changes networks drops what is on its way, and the next try gets through. */
-    const sendAgainWhenDropped = () =>
-      send().catch((error) => {
+    /** A phone that changes networks drops what is on its way, and the next try gets through once there is one again. */
+    const sendAgainWhenDropped = (): Promise<Reply> =>
+      send().catch(async (error) => {
         const isWorthIt =
           error instanceof CommunicationFailure && (isPatient || error.message === noConnection);
-        if (isWorthIt && spareTries-- > 0) return send();
+        if (isOnlyOnce || !isWorthIt) throw error;
+        // the drop may come before the phone knows that it has no network: a try in between does not count
+        if ((await networkReturns()) || spareTries-- > 0) return sendAgainWhenDropped();
         throw error;
       });
     // the second try keeps the call's place in the line

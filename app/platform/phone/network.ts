@@ -8,10 +8,12 @@ type Listener = (isOnline: boolean) => void;
 const listeners = new Set<Listener>();
 const online = shallowRef(true);
 let watching = false;
+let changedAt = -Infinity;
 
-function changed(now: boolean) {
+function changed(now: boolean, at = performance.now()) {
   if (now === online.value) return;
   online.value = now;
+  changedAt = at;
   for (const listener of [...listeners]) listener(now);
 }
 
@@ -25,7 +27,7 @@ function watch() {
 
 async function askPhone() {
   await Network.addListener('networkStatusChange', ({ connected }) => changed(connected));
-  changed((await Network.getStatus()).connected);
+  changed((await Network.getStatus()).connected, -Infinity);
 }
 
 function askPage() {
@@ -38,6 +40,19 @@ export function isOnline(): boolean {
   if (typeof addEventListener === 'undefined') return true;
   if (!watching) watch();
   return online.value;
+}
+
+/** As long as a phone has no network while it goes from Wi-Fi to mobile. */
+const longestGap = 4000;
+/** Waits for a network that has only just gone. Answers whether it has come back. */
+export async function networkReturns(): Promise<boolean> {
+  const left = changedAt + longestGap - performance.now();
+  if (isOnline() || left <= 0) return false;
+  await new Promise<unknown>((done) => {
+    const stop = onNetworkChange(done);
+    setTimeout(() => done(stop()), left);
+  });
+  return isOnline();
 }
 
 /** Told once for every change; answers how to stop listening. */
