@@ -1,6 +1,7 @@
 import { defineComponent, ref } from 'vue';
 import { askAgain } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
+import { SkeletonRows } from '#app/look/SourceView';
 import { integer, longInteger, text } from '#app/platform';
 import { inputs, useBlock } from '#app/platform/blocks/blocks';
 import { withPass } from '#app/platform/calls/access';
@@ -46,7 +47,12 @@ export const WB_ConversationDetailShowImage = defineComponent({
 
     return () => {
       const { data: conversation, isFetched } = GetLocalConversationById;
-      if (!isFetched) return null;
+      if (!isFetched)
+        return (
+          <div class="comes-first">
+            <SkeletonRows count={1} />
+          </div>
+        );
       // the phone's own small copy stands under it, and stays when the large one cannot be fetched
       return (
         <>

@@ -2,6 +2,7 @@ import { computed, defineComponent } from 'vue';
 import { askAgain } from '#app/libraries/DOvuri_Lib/failures';
 import { WB_IconMessage } from '#app/libraries/DOvuri_Pat/WB_IconMessage';
 import { WB_Section } from '#app/libraries/DOvuri_Pat/WB_Section';
+import { SkeletonRows } from '#app/look/SourceView';
 import { boolean, currentUserId, integer, longInteger } from '#app/platform';
 import { inputs, useBlock, useSource } from '#app/platform/blocks/blocks';
 import type { ConversationDetailsUsersRec } from '../records';
@@ -46,6 +47,13 @@ export const WB_ConversationDetailsUsers = defineComponent({
     );
 
     return () => {
+      const { isFetched, error } = GetLocalConversationUsersByConversationId;
+      if (!isFetched && !error)
+        return (
+          <div class="comes-first">
+            <SkeletonRows />
+          </div>
+        );
       const members = ConversationDetailsUsersList.value;
       if (members.length === 0) return null;
       const title = () => (members.length === 1 ? '1 deelnemer' : `${members.length} deelnemers`);

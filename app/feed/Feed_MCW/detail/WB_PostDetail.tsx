@@ -110,7 +110,7 @@ export const WB_PostDetail = defineComponent({
       const common = { IsOnline, ApplicationId, DesktopApplicationId };
       const post = GetPostById.data.Post_Out;
       return (
-        <div class="post-detail in-order">
+        <div class="post-detail">
           {!GetPostById.isFetched && waiting()}
           {post.Post_Id !== 0 && (
             <>

@@ -43,7 +43,7 @@ export const PostDrawing = defineComponent({
     }
 
     const poll = () => (
-      <div class="post-body">
+      <div class={['post-body', props.IsPostDetail && 'comes-first']}>
         {props.IsPostDetail ? (
           <WB_SurveyDetail PostId={props.Post.Post_Id} IsOnline={props.IsOnline} />
         ) : (
@@ -109,7 +109,7 @@ export const PostDrawing = defineComponent({
       const { Post, StoreId, ApplicationId, DesktopApplicationId } = props;
       const isPoll = Post.Post_ContentTypeId === PostContentType.survey;
       return (
-        <article class={['section', 'post', props.IsPostDetail && 'post-whole in-order']}>
+        <article class={['section', 'post', props.IsPostDetail && 'post-whole comes-first']}>
           {slots.head?.()}
           {isPoll ? poll() : body()}
           {!isPoll && <PostMedia Content={props.Content} IsOnline={props.IsOnline} />}

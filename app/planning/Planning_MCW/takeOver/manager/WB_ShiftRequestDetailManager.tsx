@@ -86,21 +86,20 @@ export const WB_ShiftRequestDetailManager = defineComponent({
             says={Description}
           />
           <DetailSection>{facts}</DetailSection>
-          <div class="in-order">
-            {ShiftRequestStatusId === ShiftRequestStatus.sentToManager && (
-              <WB_ShiftRequestDetailManagerUserSelect
-                ShiftRequestId={own.ShiftRequestId}
-                Refresh={own.Refresh}
-                SelectionChanged={tellSelection}
-              />
-            )}
-            {Selected.UserId > 0 && <WB_ShiftRequestDetailManagerUserView UserDisplayStr={Selected} />}
-            <WB_ShiftRequestShowNumberOfReplies
+          {ShiftRequestStatusId === ShiftRequestStatus.sentToManager && (
+            <WB_ShiftRequestDetailManagerUserSelect
+              class="comes-first"
               ShiftRequestId={own.ShiftRequestId}
               Refresh={own.Refresh}
-              Event_SeeAllUserAnswers={props.SeeAllUserAnswer}
+              SelectionChanged={tellSelection}
             />
-          </div>
+          )}
+          {Selected.UserId > 0 && <WB_ShiftRequestDetailManagerUserView UserDisplayStr={Selected} />}
+          <WB_ShiftRequestShowNumberOfReplies
+            ShiftRequestId={own.ShiftRequestId}
+            Refresh={own.Refresh}
+            Event_SeeAllUserAnswers={props.SeeAllUserAnswer}
+          />
         </>
       );
     };
