@@ -53,9 +53,20 @@ road('Sanne scrolls through 2,000 documents', async ({ phone, step }) => {
     await scrollTo(1);
     await rowOf(sanne, 'Servies 2000').click({ trial: true });
   });
-  await step('a favourite halfway leaves everything in its place', async () => {
+  await step('halfway the notice of a lost network comes and goes without moving anything', async () => {
     await scrollTo(0.5);
     await star.click({ trial: true }); // brings it into view
+    const heights = [await star.boundingBox()];
+    await sanne.context().setOffline(true);
+    await sanne.getByText('Je bent offline').waitFor();
+    heights.push(await star.boundingBox());
+    await sanne.context().setOffline(false);
+    await sanne.getByText('Je bent offline').waitFor({ state: 'detached' });
+    heights.push(await star.boundingBox());
+    const [before, ...after] = heights.map((box) => box!.y);
+    if (after.some((y) => Math.abs(y - before) > 1)) throw new Error(`it went from ${before} to ${after}`);
+  });
+  await step('and so does a favourite', async () => {
     const before = await star.boundingBox();
     await star.click();
     await rowOf(sanne, 'Servies 1000').locator('[aria-pressed=true]').waitFor();

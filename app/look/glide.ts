@@ -17,6 +17,14 @@ function follow(list: HTMLElement, moved: number) {
   area.scrollTop = scrollTop;
 }
 
+/** What has moved takes no tap until the eye has followed it. */
+export function restTaps({ style }: HTMLElement): void {
+  style.pointerEvents = 'none';
+  setTimeout(() => {
+    style.pointerEvents = '';
+  }, duration);
+}
+
 /**
  * Changes what a list shows after a tap in it. Its last part, the longest, stays under the finger. The others glide to
  * their new places, and none takes a tap until they are there, so that the second tap of two quick ones does not meet
@@ -33,8 +41,5 @@ export async function glide(list: HTMLElement, change: () => void): Promise<void
     if (moved && !isStill.matches)
       part.animate({ transform: [`translateY(${-moved}px)`, 'none'] }, { duration, easing: 'ease-out' });
   }
-  list.style.pointerEvents = 'none';
-  setTimeout(() => {
-    list.style.pointerEvents = '';
-  }, duration);
+  restTaps(list);
 }

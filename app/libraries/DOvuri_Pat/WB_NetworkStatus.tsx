@@ -1,4 +1,5 @@
-import { defineComponent, onBeforeUnmount, ref } from 'vue';
+import { defineComponent, onBeforeUnmount, onBeforeUpdate, onUpdated, ref } from 'vue';
+import { restTaps } from '#app/look/glide';
 import { PhoneFull } from '#app/platform';
 import { event, useBlock } from '#app/platform/blocks/blocks';
 import { isOnline, onNetworkChange } from '#app/platform/phone/network';
@@ -18,8 +19,23 @@ export const WB_NetworkStatus = defineComponent({
         return raise(props.NetworkStatusChanged, now);
       }),
     );
+
+    // a notice that comes or goes moves the content below it: that scrolls along, and where it cannot, takes no tap yet
+    const notices = ref<HTMLElement>();
+    const content = () => notices.value?.nextElementSibling as HTMLElement;
+    const topOf = (area: HTMLElement) => area.firstElementChild?.getBoundingClientRect().top ?? 0;
+    let before = 0;
+    onBeforeUpdate(() => {
+      before = topOf(content());
+    });
+    onUpdated(() => {
+      const area = content();
+      if (area.scrollTop > 0) area.scrollTop += topOf(area) - before;
+      if (Math.abs(topOf(area) - before) >= 1) restTaps(area);
+    });
+
     return () => (
-      <div class="network-status" role="status">
+      <div class="network-status" role="status" ref={notices}>
         {isPhoneFull() && (
           <WB_IconMessage
             Message={new PhoneFull().message}
