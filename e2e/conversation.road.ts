@@ -197,7 +197,10 @@ road('Sanne and Jamila talk', async ({ phone, step, address, expectError }) => {
     'further up nothing moves when a message comes, the keyboard opens or the field grows',
     async () => {
       const reading = lineOf(sanne, 'Doos 20.');
-      const readOn = () => reading.evaluate((row) => row.scrollIntoView({ block: 'center' }));
+      const readOn = async () => {
+        await reading.evaluate((row) => row.scrollIntoView({ block: 'center' }));
+        await nextFrames(sanne); // nobody turns a phone in the frame in which they scroll
+      };
       await readOn();
       await sanne.setViewportSize({ width: 844, height: 390 });
       await nextFrames(sanne);
