@@ -174,7 +174,7 @@ test('an answer for the view that was left is dropped, also when nothing else wa
 
 test('"Opnieuw" without a network tells why nothing comes', async () => {
   network(false);
-  answers.GetFeedsForUserInSession = new CommunicationFailure('no connection');
+  answers.GetFeedsForUserInSession = new CommunicationFailure('time-out');
   const { failures } = await show(FeedScreen, {});
   expect(failures).toEqual([]);
   await tap('Opnieuw');
