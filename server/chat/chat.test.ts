@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { ConversationType } from '#app/chat/Chatting_MCS/staticLists';
 import { MessageStatus } from '#app/libraries/DOvuri_Pat/staticLists';
@@ -11,7 +12,8 @@ import { demoDepartments, demoStores, demoUsers, makeDemoUsers } from '../users/
 import { setStoresOf } from '../users/stores';
 import { UserStore } from '../users/tables';
 import { updateChannels } from './channels';
-import { Conversation, Message, Recipient } from './tables';
+import { handOverPicture } from './groupPictures';
+import { Conversation, ConversationImage, Message, Recipient } from './tables';
 import { applications, type ChatPhone, chatPhone } from './testing';
 
 const server = startTestServer();
@@ -177,7 +179,11 @@ test('who hears nothing of a group and makes it anew gets no second one, and lat
   sanne.unsteady(async (_path, what) => what === 'request');
   expect(await make('first')).toMatchObject({ Result: false });
   sanne.unsteady(async () => true);
-  expect([(await make('second')).Result, await groups()]).toEqual([true, 1]);
+  await handOverPicture(sanne.userId, 'second', await readFile('server/demo/art/demo-1.jpg'));
+  const { Result, LocalConversationId_CreatedOrUpdated: ConversationId } = await make('second');
+  expect([Result, await groups()]).toEqual([true, 1]);
+  expect(await texts(sanne, ConversationId)).toEqual(['Sanne Vermeer heeft de groep gemaakt.']);
+  expect(await ConversationImage.count((q) => q.where('ConversationId', '=', ConversationId))).toBe(1);
   expect([(await make('third')).Result, await groups()]).toEqual([true, 2]);
 });
 

@@ -1,6 +1,6 @@
 // Starting, changing, leaving and deleting conversations: the server first, then the phone's tables.
 import { mustBeAccepted } from '#app/libraries/DOvuri_Lib/failures';
-import { CommunicationFailure } from '#app/platform';
+import { CommunicationFailure, currentUserId } from '#app/platform';
 import { transaction } from '#app/platform/store/store';
 import { forgetConversation, storeAnswer } from './answers';
 import { removeConversation } from './cleaning';
@@ -13,6 +13,7 @@ import {
   Wrapper_ConversationDelete,
   Wrapper_LocalConversationStartOrChange,
 } from './serverActions';
+import { ConversationType } from './staticLists';
 
 type Inputs<A extends { inputs: { make(): unknown } }> = ReturnType<A['inputs']['make']>;
 
@@ -25,10 +26,14 @@ const withCommunication = {
 };
 
 type Wish = Inputs<typeof Wrapper_LocalConversationStartOrChange>;
-/** What makes a new group the same to its maker; nothing for one that is there. */
-const newGroupIn = ({ LocalConversationId, StoreId, ConversationTitle, UserShortInfoList }: Wish) =>
-  !LocalConversationId &&
-  String([StoreId, ConversationTitle, ...UserShortInfoList.map((user) => user.LocalUserId).sort()]);
+/** What makes a new group the same to its maker; nothing for any other wish. */
+const newGroupIn = (wish: Wish) =>
+  !wish.LocalConversationId &&
+  wish.ConversationTypeId === ConversationType.group &&
+  String([
+    ...[currentUserId(), wish.StoreId, wish.ConversationTitle],
+    ...wish.UserShortInfoList.map((user) => user.LocalUserId).sort(),
+  ]);
 /** The last one that got no answer. The chooser closes then: who makes just that group anew gets no second one. */
 let unanswered = { group: '', SessionGUID: '' };
 async function startOrChange(wish: Wish) {
@@ -36,7 +41,13 @@ async function startOrChange(wish: Wish) {
   if (!group) return Wrapper_LocalConversationStartOrChange(wish);
   const SessionGUID = group === unanswered.group ? unanswered.SessionGUID : wish.SessionGUID;
   unanswered = { group, SessionGUID };
-  const answer = await Wrapper_LocalConversationStartOrChange({ ...wish, SessionGUID });
+  let answer = await Wrapper_LocalConversationStartOrChange({ ...wish, SessionGUID });
+  // a picture that was chosen this time bears this run's name
+  if (answer.Result && SessionGUID !== wish.SessionGUID)
+    answer = await Wrapper_LocalConversationStartOrChange({
+      ...wish,
+      LocalConversationId: answer.LocalConversation.Id,
+    });
   unanswered = { group: '', SessionGUID: '' };
   return answer;
 }
