@@ -4,7 +4,7 @@ import type { PostEditStrRec } from '#app/feed/Feed_MCS/records';
 import { Post_CreateOrUpdate, Post_CreateOrUpdate_Communication } from '#app/feed/Feed_MCS/serverActions';
 import { PostSharingRec } from '#app/feed/Feed_MCS/serverRecords';
 import { PostContentType, PostSharingStatus, PostType } from '#app/feed/Feed_MCS/staticLists';
-import { type DateTime, isNullDateTime, laterOf, nullDateTime } from '#app/platform';
+import { type DateTime, laterOf, nullDateTime } from '#app/platform';
 import { Refusal, serve, signedIn } from '../core/actions';
 import { transaction, type Within } from '../core/database';
 import { inTurn } from '../core/turns';
@@ -61,7 +61,9 @@ async function save(actor: Actor, written: Written, isCommunication: boolean): P
   const audience = distinct(written.Post.PostSharingStrList);
   const former = await formerPost(actor.userId, written.Post.Post.Id, written.GUID);
   const { GUID, SaveNumber = 0 } = written;
-  if (SaveNumber < (newestSaves.get(GUID) ?? 0)) return former?.Id ?? 0;
+  const newest = newestSaves.get(GUID);
+  // also the very same one: the phone sent it again, and the first try arrives after all
+  if (newest && SaveNumber <= newest) return former?.Id ?? 0;
   if (former) {
     await mustChange(actor.userId, former);
     if (isWrittenElsewhere(former, { GUID: written.GUID, CreatedOn: written.Post.Post.CreatedOn }))
@@ -137,10 +139,10 @@ async function mustHaveNoDraft(userId: number) {
 
 /**
  * Whether its writer has gone on with a draft, or placed it, on another phone since this editor opened it: a draft counts
- * from its last save, and names the editing session that made it.
+ * from its last save, and names the editing session that made it. One that never heard of the draft has no moment.
  */
 export const isWrittenElsewhere = (post: Post, opened: { CreatedOn: DateTime; GUID: string }): boolean =>
-  !isNullDateTime(opened.CreatedOn) && opened.CreatedOn < post.CreatedOn && opened.GUID !== post.GUID;
+  !!opened.GUID && opened.CreatedOn < post.CreatedOn && opened.GUID !== post.SavedGUID;
 
 async function postFrom(
   actor: Actor,
@@ -164,7 +166,8 @@ async function postFrom(
   return Post.rec({
     ...former,
     ...changed,
-    GUID,
+    GUID: former?.GUID ?? GUID,
+    SavedGUID: GUID,
     IsDraft: IsDraftPost,
     IsToSendFeed,
     PostTypeId: isCommunication ? await communicationType(actor.userId) : PostType.storeInternal,

@@ -18,8 +18,10 @@ export const Post = table(
   'Post',
   record('Post', {
     ...PostRec.fields,
-    /** The editing session that placed it, or kept it last as a draft. */
+    /** The editing session in which it was made. */
     GUID: text,
+    /** The one that placed it, or kept it last as a draft. */
+    SavedGUID: text,
     /** Its readers get an alert. */
     IsToSendFeed: boolean,
     /** Its readers have heard of it. */

@@ -387,7 +387,9 @@ test('what somebody writes on two phones is not lost, whatever a dead line bring
     for (let hour = 0; hour < 2; hour++) await doHourlyWork();
   }
   expect((await keep(one, old)).ErrorMessage).toMatch('ergens anders al verder geschreven');
-  expect((await keep(one, first)).ErrorMessage).toMatch('al een ander concept'); // it never heard that this was kept
+  // it never heard that this was kept: placed from there it would be there twice
+  for (const save of [keep(one, first), one.app.CreateOrUpdatePost_Wrapper(first)])
+    expect((await save).ErrorMessage).toMatch('ergens anders al');
   await one.app.Wrapper_DeleteDraftPost(0, { GUID: first.GUID, CreatedOn: nullDateTime });
   await one.app.Wrapper_DeleteDraftPost(id, { GUID: old.GUID, CreatedOn: old.Post.Post.CreatedOn });
   expect([await textOf(id), one.app.messageShown()]).toEqual([
@@ -395,6 +397,23 @@ test('what somebody writes on two phones is not lost, whatever a dead line bring
     expect.stringContaining('blijft staan'),
   ]);
   await two.app.Wrapper_DeleteDraftPost(id);
+
+  // the phone asks again for a lost answer, and that arrives when the draft is open once more
+  let isLost = false;
+  const again = new Promise<() => void>((isSent) =>
+    one.unsteady(async (_, what) => {
+      if (isLost) return what === 'answer' || new Promise((go) => isSent(() => go(true)));
+      isLost = what === 'answer';
+      return !isLost;
+    }),
+  );
+  const kept = keep(one, written('Onderweg'));
+  arrive = await again;
+  const reopened = await postToEdit(at(mila), await idOf('Onderweg'));
+  arrive();
+  expect([await kept, await keep(two, reopened)]).toMatchObject([{ Success: true }, { Success: true }]);
+  one.unsteady(async () => true);
+  await two.app.Wrapper_DeleteDraftPost(await idOf('Onderweg'));
 
   arrive = delay(one);
   const dropped = written('Toch niet');
