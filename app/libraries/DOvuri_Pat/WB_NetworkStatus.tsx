@@ -1,4 +1,4 @@
-import { defineComponent, onBeforeUnmount, onBeforeUpdate, onUpdated, ref } from 'vue';
+import { defineComponent, nextTick, onBeforeUnmount, ref, watch } from 'vue';
 import { restTaps } from '#app/look/glide';
 import { PhoneFull } from '#app/platform';
 import { event, useBlock } from '#app/platform/blocks/blocks';
@@ -22,14 +22,12 @@ export const WB_NetworkStatus = defineComponent({
 
     // a notice that comes or goes moves the content below it: that scrolls along, and where it cannot, takes no tap yet
     const notices = ref<HTMLElement>();
-    const content = () => notices.value?.nextElementSibling as HTMLElement;
     const topOf = (area: HTMLElement) => area.firstElementChild?.getBoundingClientRect().top ?? 0;
-    let before = 0;
-    onBeforeUpdate(() => {
-      before = topOf(content());
-    });
-    onUpdated(() => {
-      const area = content();
+    // and not at every update: a content that has just been filled would take no tap either
+    watch([online, isPhoneFull], async () => {
+      const area = notices.value?.nextElementSibling as HTMLElement;
+      const before = topOf(area);
+      await nextTick();
       if (area.scrollTop > 0) area.scrollTop += topOf(area) - before;
       if (Math.abs(topOf(area) - before) >= 1) restTaps(area);
     });

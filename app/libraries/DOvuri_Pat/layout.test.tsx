@@ -76,6 +76,21 @@ test('an open view tells its host when the network goes and comes', async () => 
   ]);
 });
 
+test('a notice that moves the content lets the taps rest, and what the host draws anew does not', async () => {
+  const view = show(WB_Modal_Layout, { slots: { content: () => <p /> } });
+  let top = 0;
+  const moving = vi.spyOn(Element.prototype, 'getBoundingClientRect');
+  moving.mockImplementation(() => new DOMRect(0, ++top));
+  const taps = () => view.find<HTMLElement>('.content')!.style.pointerEvents;
+  view.given.HeaderExtendedClass = 'other';
+  await nextTick();
+  expect(taps()).toBe('');
+  dispatchEvent(new Event('offline'));
+  await vi.waitFor(() => expect(taps()).toBe('none'));
+  dispatchEvent(new Event('online'));
+  moving.mockRestore();
+});
+
 test('a panel opens and closes with its flag', async () => {
   const popup = show(WB_PopupSlideUp, { inputs: { IsOpen: true } });
   const panel = popup.find('.popup-panel')!;
