@@ -93,7 +93,9 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
     if (!(await moveShiftRequest(request, granted, within))) return;
     // another manager can have been first
     if (await takenOver(UserId_Selected, request, within))
-      throw new Refusal('Deze collega neemt dan al een andere dienst over. Kies iemand anders.');
+      throw new Refusal(
+        'Deze collega neemt dan al een andere dienst over. Kies iemand anders, of wijs het verzoek af.',
+      );
     // with these hours go the owner's other requests for them; one that asked for more has to be made anew
     const others = await besides(request, within);
     for (const one of others) await moveShiftRequest(one, { ShiftRequestStatusId: cancelled }, within);

@@ -23,7 +23,6 @@ import {
   areNested,
   askedFor,
   besides,
-  lasting,
   moveShiftRequest,
   mustBeAhead,
   mustBeWithColleagues,
@@ -106,7 +105,10 @@ export async function chooseColleagues(
   });
 }
 
-/** One that only overlaps is another shift, as after a swap, and a colleague who has left the store works none. */
+/**
+ * The roster does not follow a take-over: the requests that were granted for the shift tell what of it went and came.
+ * One that only overlaps is another shift, as after a swap, and a colleague who has left the store works none.
+ */
 async function mustStillHave(request: ShiftRequestRec, staff: number[], within: Within) {
   const { CreatedBy, StoreId, StartDateTime } = request;
   const granted = await ShiftRequest.rows(
@@ -122,7 +124,12 @@ async function mustStillHave(request: ShiftRequestRec, staff: number[], within: 
     within,
   );
   const about = granted.filter((one) => areNested(one, request));
-  const gone = lasting(about, (one) => one.CreatedBy === CreatedBy);
+  const gone = about.filter(
+    (one, i) =>
+      one.CreatedBy === CreatedBy &&
+      // a half that came back leaves the other one where it is
+      !about.slice(i).some((later) => later.CreatedBy !== CreatedBy && areNested(one, later)),
+  );
   if (!gone.length) return;
   const hours = gone.map(hoursOf).sort().join(' en van ');
   throw new Refusal(

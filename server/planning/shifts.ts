@@ -75,16 +75,6 @@ export const isWithin = (a: Hours, b: Hours): boolean =>
   b.StartDateTime <= a.StartDateTime && a.EndDateTime <= b.EndDateTime;
 export const areNested = (a: Hours, b: Hours): boolean => isWithin(a, b) || isWithin(b, a);
 
-/**
- * The roster does not follow a take-over: the granted requests of somebody tell what went and came. Answers those of
- * one way that none of the other way has undone since; a half that came back leaves the other one where it is.
- */
-export const lasting = (granted: ShiftRequestRec[], isThisWay: (one: ShiftRequestRec) => boolean) =>
-  granted.filter(
-    (one, i) =>
-      isThisWay(one) && !granted.slice(i).some((later) => !isThisWay(later) && areNested(one, later)),
-  );
-
 /** What its owner asks in other requests for the same shift, as long as nobody has decided; wider ones stand first. */
 export async function besides(request: ShiftRequestRec, within?: Within): Promise<ShiftRequestRec[]> {
   const { Id, CreatedBy, StoreId } = request;
