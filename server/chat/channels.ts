@@ -63,8 +63,8 @@ async function updateMembers(channel: Conversation, userIds: number[], at?: Date
     if (added.length + removed.length) {
       await addMembers(channel.Id, added, changedOn, within);
       await removeMembers(channel.Id, removed, changedOn, within);
-      // it comes into their lists with its next message
-      for (const UserId of [...added, ...removed])
+      // unlike a group, it leaves their lists with them
+      for (const UserId of removed)
         await Member.update({ IsListed: false }, { ConversationId: channel.Id, UserId }, within);
       await membersChanged(channel.Id, within, changedOn);
     }

@@ -230,6 +230,12 @@ test('a deleted conversation comes back with the next message, without the old o
   await sanne.syncMessages(id);
   expect(await sanne.conversation(id)).toMatchObject({ IsActive: true, NumberOfUnreadMessages: 1 });
   expect(await texts(sanne, id)).toEqual(['Neem je de sleutel mee?']);
+  // he writes while the answer to the next deletion gets lost, and the phone sends it again
+  let ways = 0;
+  sanne.unsteady(async () => ++ways !== 2 || !(await peter.say(id, 'En de ladder?')));
+  const { Result } = await sanne.app.LocalConversationWrapper_Delete({ ...wish, ...applications });
+  await sanne.syncMessages(id);
+  expect([Result, await texts(sanne, id)]).toEqual([true, ['En de ladder?']]);
 });
 
 test('a deleted message leaves only a line, also in the list and in quotes', async () => {

@@ -13,7 +13,7 @@ import { transaction } from '../core/database';
 import { hoursAgo } from '../core/upkeep';
 import { changeGroup, leaveGroup, mustWorkIn, startGroup } from './groups';
 import { belongsTo, placeIn } from './members';
-import { asOfNow, moment } from './moments';
+import { moment } from './moments';
 import { standingFor } from './standing';
 import { Conversation, Member, Message } from './tables';
 
@@ -94,11 +94,13 @@ serve(Conversation_Leave_Mobile, signedIn, async ({ ConversationId }, { userId }
   return { ...standing, ConversationRec: detailOf(standing.LocalConversation) };
 });
 
-serve(Wrapper_ConversationDelete, signedIn, async ({ ConversationId }, { userId }) => {
-  const { member } = await placeIn(ConversationId, userId);
-  return asOfNow(async (within) => {
+serve(Wrapper_ConversationDelete, signedIn, ({ ConversationId, GUID }, { userId }) =>
+  transaction(async (within) => {
+    const { member } = await placeIn(ConversationId, userId, within);
+    if (GUID && GUID === member.ClearedGUID) return { AnsweredOn: member.ClearedOn };
     const ClearedOn = moment();
-    await Member.update({ ClearedOn, ChangedOn: ClearedOn, IsListed: false }, { Id: member.Id }, within);
-    return {};
-  });
-});
+    const cleared = { ClearedOn, ClearedGUID: GUID, ChangedOn: ClearedOn, IsListed: false };
+    await Member.update(cleared, { Id: member.Id }, within);
+    return { AnsweredOn: ClearedOn };
+  }),
+);

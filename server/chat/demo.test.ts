@@ -41,6 +41,11 @@ test('the first sync of a new phone brings the whole list', async () => {
     ['Lotte Kuiper', 'Foto', 0, sent],
     ['Peter de Wit', 'Ik zet je rooster zo ', 0, read],
     ['Daan Visser', 'Is goed, ik neem hem ', 0, read],
+    // nobody has written there yet, in any of her stores
+    ['Kanaal Wonen', '', 0, 0],
+    ['Kanaal Kassa en service', '', 0, 0],
+    ['Kanaal Verlichting', '', 0, 0],
+    ['Kanaal Wonen', '', 0, 0],
   ]);
 });
 

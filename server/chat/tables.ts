@@ -75,6 +75,8 @@ export const Member = table(
     FormerName: textReference,
     /** The user deleted the conversation: only later messages are seen. */
     ClearedOn: dateTime,
+    /** The GUID of that deletion: it can arrive twice. */
+    ClearedGUID: text,
     /** Stands in the user's list. */
     IsListed: boolean,
     /** Last news for this user's phone. */

@@ -30,7 +30,7 @@ export { refersTo } from '#app/platform/store/sql/tables';
 /** Opens the file (":memory:" for tests) and answers how to close it. */
 export function openDatabase(file: string): () => void {
   const db = new Sqlite(file);
-  db.exec('pragma journal_mode=wal; pragma synchronous=normal; pragma busy_timeout=2000');
+  db.exec('pragma journal_mode=wal; pragma synchronous=full; pragma busy_timeout=2000');
   renumberOldTables(db);
 
   const prepared = new Map<string, Sqlite.Statement>();

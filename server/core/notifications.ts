@@ -3,14 +3,14 @@
 import { LocalNotificationCounterRec, NotificationRec } from '#app/libraries/DOvuri_Lib/records';
 import { NotificationStatus, NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { now, record, reference } from '#app/platform';
-import { queryOver, table } from './database';
+import { queryOver, table, type Within } from './database';
 import { sendPush } from './pushes';
 
 const Notification = table(
   'Notification',
   // without a store it counts in each of the user's stores
   record('Notification', { ...NotificationRec.fields, ModuleTypeId: reference, StoreId: reference }),
-  { numbered: true, indexes: [['UserId', 'ModuleTypeId', 'CreatedOn']] },
+  { numbered: true, indexes: [['UserId', 'ModuleTypeId', 'CreatedOn'], ['EntityId']] },
 );
 export type Notification = ReturnType<typeof Notification.rec>;
 
@@ -118,8 +118,8 @@ export const markNotificationsRead = (
     { ...which, UserId: userId, NotificationStatusId: NotificationStatus.unread },
   );
 
-/** A question that nobody answers any more leaves the user's list, read or not. */
-export const takeBackNotification = (
-  UserId: number,
+/** A question that nobody answers any more leaves everybody's list, read or not. */
+export const takeBackNotifications = (
   which: Pick<Notification, 'ModuleTypeId' | 'EntityId' | 'NotificationTypeId'>,
-) => Notification.delete({ ...which, UserId });
+  within?: Within,
+) => Notification.delete(which, within);

@@ -1,7 +1,7 @@
 // Everybody has one draft at most.
 import { Post_DeleteDraft, Post_GetDraftByUserId } from '#app/feed/Feed_MCS/serverActions';
 import { Refusal, serve, signedIn } from '../core/actions';
-import { endSession, isWrittenElsewhere, removePost } from './posts';
+import { endSession, isKeptSince, isWrittenElsewhere, removePost } from './posts';
 import { Post } from './tables';
 
 // whoever the phone names: a draft is for its author's eyes
@@ -10,9 +10,10 @@ serve(Post_GetDraftByUserId, signedIn, async (_, { userId }) => {
   return { PostId: draft?.Id };
 });
 
-serve(Post_DeleteDraft, signedIn, async ({ PostId, GUID, CreatedOn }, caller) => {
+serve(Post_DeleteDraft, signedIn, async ({ PostId, GUID, CreatedOn, SaveNumber }, caller) => {
   const isNamed = !PostId && GUID;
   if (isNamed) endSession(GUID);
+  else if (isKeptSince(GUID, SaveNumber)) return {};
   const post = await Post.first((q) => (isNamed ? q.where('GUID', '=', GUID) : q.where('Id', '=', PostId)));
   if (!post) return {};
   if (post.CreatedBy !== caller.userId) throw new Refusal('Dit is geen concept van jou.');

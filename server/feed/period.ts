@@ -6,6 +6,7 @@ import {
   dateOf,
   formatDateTime,
   isNullDateTime,
+  isOnCalendar,
   joinDateTime,
   laterOf,
   now,
@@ -31,7 +32,7 @@ serve(CheckPostTimeSpan, signedIn, ({ PostVisibleFrom, PostVisibleTill }) => {
 /** A field that is empty, or holds something that the calendar cannot carry, names no moment. */
 function momentAt(date: string, time: string): DateTime | undefined {
   const moment = date > nullDate ? joinDateTime(date, time) : '';
-  return /^\d{4}-/.test(moment) ? moment : undefined;
+  return isOnCalendar(Date.parse(moment)) ? moment : undefined;
 }
 
 serve(Post_CheckPostTimeSpans, signedIn, ({ PostVisibilityTimeSpanStr: span, ...post }) => {

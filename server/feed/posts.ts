@@ -49,6 +49,9 @@ everyHour(async () => {
   for (const GUID of old) newestSaves.delete(GUID);
   old = [...newestSaves.keys()];
 });
+/** Its writer could not delete the draft, and has kept it since: that deletion comes too late. */
+export const isKeptSince = (GUID: string, SaveNumber: number): boolean =>
+  SaveNumber > 0 && SaveNumber < (newestSaves.get(GUID) ?? 0);
 /** What its writer has let go does not come back with a save that is still on its way. */
 export const endSession = (GUID: string): void => void newestSaves.set(GUID, Infinity);
 

@@ -358,11 +358,11 @@ test('what somebody writes on two phones is not lost, whatever a dead line bring
   const textOf = async (id: number) => (await Post.first((q) => q.where('Id', '=', id)))?.Text;
   const keep = ({ app }: typeof one, post: Parameters<typeof app.CreateOrUpdatePost_Wrapper>[0]) =>
     app.CreateOrUpdatePost_Wrapper({ ...post, IsDraftPost: true });
-  /** The next save of this phone arrives when the test says so. */
-  function delay({ unsteady }: typeof one) {
+  /** What this phone asks next, or the named action, arrives when the test says so. */
+  function delay({ unsteady }: typeof one, action = '') {
     let arrive = () => {};
     const held = new Promise<boolean>((go) => (arrive = () => go(true)));
-    unsteady((_, what) => (what === 'request' ? held : Promise.resolve(true)));
+    unsteady(async (path, what) => what === 'answer' || !path.endsWith(action) || held);
     return () => {
       unsteady(async () => true);
       arrive();
@@ -422,6 +422,17 @@ test('what somebody writes on two phones is not lost, whatever a dead line bring
   arrive();
   await tooLate;
   expect(await idOf('Toch niet')).toBe(0);
+
+  // it seemed that this could not be deleted, so its writer kept it
+  await keep(one, written('Toch wel'));
+  const wanted = await postToEdit(at(mila), await idOf('Toch wel'));
+  const { Id, CreatedOn } = wanted.Post.Post;
+  arrive = delay(one, 'Post_DeleteDraft');
+  const deletion = one.app.Wrapper_DeleteDraftPost(Id, { GUID: wanted.GUID, CreatedOn });
+  await keep(one, wanted);
+  arrive();
+  await deletion;
+  expect(await idOf('Toch wel')).toBe(Id);
 });
 
 test('a draft brings its writer back into no store that they have left, and can still be placed', async () => {

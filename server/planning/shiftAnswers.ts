@@ -25,7 +25,6 @@ import {
   showToOthers,
   stillAvailable,
   type Told,
-  takeBackQuestions,
   tellAboutShift,
   tellWithdrawn,
 } from './shifts';
@@ -103,7 +102,6 @@ export async function approveShiftRequest(actor: Actor, id: number, UserId_Selec
   });
   if (!ended) return;
   const { needless, yeses } = ended;
-  await takeBackQuestions(request);
 
   const beyond = needless.some((one) => !isWithin(one, request));
   const rest = beyond ? '. De rest blijft van jou: daarvoor kun je opnieuw een overname vragen' : '';
@@ -145,7 +143,6 @@ export async function rejectShiftRequest(actor: Actor, id: number) {
   if (request.ShiftRequestStatusId === rejected) return;
   if (request.ShiftRequestStatusId !== sentToManager) throw alreadyClosed(request);
   if (!(await moveShiftRequest(request, { ShiftRequestStatusId: rejected }))) return;
-  await takeBackQuestions(request);
   await tellAboutShift(
     actor,
     request,

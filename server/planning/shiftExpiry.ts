@@ -2,7 +2,7 @@
 import { NotificationType } from '#app/libraries/DOvuri_Lib/staticLists';
 import { ShiftRequestStatus } from '#app/planning/Planning_MCS/staticLists';
 import { now } from '#app/platform';
-import { showToOthers, takeBackQuestions, tellAboutShift, undecided } from './shifts';
+import { changeStatus, showToOthers, tellAboutShift, undecided } from './shifts';
 import { ShiftRequest } from './tables';
 
 /** Runs every hour, and before anybody is told a status: none is ever an hour behind. */
@@ -15,10 +15,9 @@ export async function expireShiftRequests(at = now()) {
   );
   const told = new Set<string>();
   for (const request of started) {
-    const { Id, ShiftRequestStatusId, CreatedBy, StartDateTime } = request;
+    const { CreatedBy, StartDateTime } = request;
     const expired = { ShiftRequestStatusId: ShiftRequestStatus.automaticallyCancelled };
-    if (!(await ShiftRequest.update(expired, { Id, ShiftRequestStatusId }))) continue;
-    await takeBackQuestions(request);
+    if (!(await changeStatus(request, expired))) continue;
     await showToOthers(request, [CreatedBy]);
     // several requests can be about one shift: told are the longest hours
     const shift = `${CreatedBy} ${StartDateTime}`;

@@ -6,6 +6,7 @@ import { type DateTime, now } from '#app/platform';
 import { managersOf, staffOf } from './shiftPeople';
 import {
   availableFor,
+  changeStatus,
   nameOf,
   returnToColleagues,
   showToOthers,
@@ -42,8 +43,7 @@ export async function settleForLeavers(at = now()) {
       lacking.set(`${Id} ${whom}`, since);
       if (Date.parse(at) - Date.parse(since) < aDay) continue;
       if (whom !== 'owner') await giveBack(request, whom, at);
-      else if (await ShiftRequest.update({ ShiftRequestStatusId: cancelled }, { Id, ShiftRequestStatusId }))
-        withdrawn.push(request);
+      else if (await changeStatus(request, { ShiftRequestStatusId: cancelled })) withdrawn.push(request);
     }
   }
   lackingSince = lacking;

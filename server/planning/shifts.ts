@@ -4,7 +4,7 @@ import type { ShiftRequestRec, ShiftRequestUserRec } from '#app/planning/Plannin
 import { ShiftRequestStatus, ShiftRequestUserStatus } from '#app/planning/Planning_MCS/staticLists';
 import { Refusal } from '../core/actions';
 import type { Within } from '../core/database';
-import { takeBackNotification } from '../core/notifications';
+import { takeBackNotifications } from '../core/notifications';
 import { sendPush } from '../core/pushes';
 import { type Actor, momentOf } from '../users/actor';
 import { User } from '../users/tables';
@@ -51,16 +51,29 @@ export function alreadyClosed({ ShiftRequestStatusId }: ShiftRequestRec, advice 
   return new Refusal(`${ends[ShiftRequestStatusId] ?? 'Dit verzoek is al behandeld.'} ${advice}`.trim());
 }
 
+/** Every change of a status goes this way. It ends the question to the manager; with the request, those to colleagues. */
+export async function changeStatus(
+  { Id: EntityId, ShiftRequestStatusId }: ShiftRequestRec,
+  change: Partial<ShiftRequestRec> & { ShiftRequestStatusId: number },
+  within?: Within,
+): Promise<boolean> {
+  if (!(await ShiftRequest.update(change, { Id: EntityId, ShiftRequestStatusId }, within))) return false;
+  const about = { ModuleTypeId: ModuleType.shiftRequest, EntityId };
+  const questions = [NotificationType.shiftSentToManager];
+  if (!undecided.includes(change.ShiftRequestStatusId))
+    questions.push(NotificationType.shiftSentToColleagues);
+  for (const NotificationTypeId of questions)
+    await takeBackNotifications({ ...about, NotificationTypeId }, within);
+  return true;
+}
+
 /**
  * Moves a request on from the status in which it was read; refused when another step was first. False when the
  * same step was: the phone asked again while its first call was still under way, and that one tells the others.
  */
-export async function moveShiftRequest(
-  { Id, ShiftRequestStatusId }: ShiftRequestRec,
-  change: Partial<ShiftRequestRec>,
-  within?: Within,
-): Promise<boolean> {
-  if (await ShiftRequest.update(change, { Id, ShiftRequestStatusId }, within)) return true;
+export async function moveShiftRequest(...step: Parameters<typeof changeStatus>): Promise<boolean> {
+  if (await changeStatus(...step)) return true;
+  const [{ Id }, change, within] = step;
   const present = await requestBy(Id, within);
   if (present && ShiftRequest.rec.equal(present, { ...present, ...change })) return false;
   throw new Refusal('Dit verzoek is intussen veranderd.');
@@ -151,24 +164,11 @@ export async function showToOthers({ Id, StoreId, UserId_Manager }: ShiftRequest
   if (others.length) sendPush(others, { IsSilent: true }, about);
 }
 
-/** Of a request that is over: what came of it is told anew, to those whom it concerns. */
-export async function takeBackQuestions({ Id: EntityId, UserId_Manager }: ShiftRequestRec) {
-  const { shiftSentToColleagues, shiftSentToManager } = NotificationType;
-  const about = { ModuleTypeId: ModuleType.shiftRequest, EntityId };
-  for (const { UserId } of await askedFor(EntityId))
-    await takeBackNotification(UserId, { ...about, NotificationTypeId: shiftSentToColleagues });
-  await takeBackNotification(UserId_Manager, { ...about, NotificationTypeId: shiftSentToManager });
-}
-
 /** A manager cannot decide about it after all: the colleagues can answer again, and its owner goes on from there. */
-export async function returnToColleagues({ Id: EntityId, UserId_Manager }: ShiftRequestRec) {
+export function returnToColleagues(request: ShiftRequestRec): Promise<boolean> {
   const { sentToColleagues, sentToManager } = ShiftRequestStatus;
-  const atManager = { Id: EntityId, ShiftRequestStatusId: sentToManager };
-  if (!(await ShiftRequest.update({ ShiftRequestStatusId: sentToColleagues }, atManager))) return false;
-  const NotificationTypeId = NotificationType.shiftSentToManager;
-  const question = { ModuleTypeId: ModuleType.shiftRequest, EntityId, NotificationTypeId };
-  await takeBackNotification(UserId_Manager, question);
-  return true;
+  const atManager = { ...request, ShiftRequestStatusId: sentToManager };
+  return changeStatus(atManager, { ShiftRequestStatusId: sentToColleagues });
 }
 
 export type Told = [userId: number, hours: Hours];
@@ -185,8 +185,7 @@ export async function tellWithdrawn(
 ) {
   const told = [...informed];
   for (const request of withdrawn) {
-    const { Id, CreatedBy, UserId_Manager } = request;
-    await takeBackQuestions(request);
+    const { Id, CreatedBy, UserId_Manager, ShiftRequestStatusId } = request;
     const [name, asked] = [await nameOf(CreatedBy), await askedFor(Id)];
     const [wanted, counting] = [await stillWanted(request), await stillAvailable(request)];
     const unwanted = (userIds: number[]) => userIds.filter((id) => !wanted.includes(id));
@@ -198,7 +197,8 @@ export async function tellWithdrawn(
     };
     const { shiftWithdrawnToManager, shiftWithdrawnToAsked, shiftWithdrawnToAvailable } = NotificationType;
     const isOver = (day: string) => `${name} ${reason}zoekt niemand meer voor de dienst van ${day}`;
-    if (UserId_Manager) await tell(shiftWithdrawnToManager, unwanted([UserId_Manager]), isOver);
+    if (ShiftRequestStatusId === ShiftRequestStatus.sentToManager)
+      await tell(shiftWithdrawnToManager, unwanted([UserId_Manager]), isOver);
     await tell(shiftWithdrawnToAsked, unwanted(thoseWho(ShiftRequestUserStatus.pending, asked)), isOver);
     const available = thoseWho(ShiftRequestUserStatus.accepted, asked);
     await tell(shiftWithdrawnToAvailable, unwanted(available), isOver);

@@ -83,12 +83,15 @@ export const LocalConversation_Leave = (wish: Inputs<typeof Conversation_Leave_M
   );
 
 /** Deletes it for the user alone; the next message brings it back unless the user has left. */
-export const LocalConversationWrapper_Delete = (wish: Inputs<typeof Wrapper_ConversationDelete>) =>
+export const LocalConversationWrapper_Delete = (
+  wish: Omit<Inputs<typeof Wrapper_ConversationDelete>, 'GUID'>,
+) =>
   outcomeOf(
     'LocalConversationWrapper_Delete',
     {},
     async () => {
-      const { AnsweredOn } = mustBeAccepted(await Wrapper_ConversationDelete(wish), ConversationException);
+      const answer = await Wrapper_ConversationDelete({ ...wish, GUID: crypto.randomUUID() });
+      const { AnsweredOn } = mustBeAccepted(answer, ConversationException);
       await forgetConversation(wish.ConversationId, AnsweredOn);
       await LocalConversationDraft_Delete(wish.ConversationId);
     },

@@ -88,10 +88,11 @@ export const Wrapper_ConversationDelete = action(
     ConversationTypeId: integer,
     ...applications,
     UserAlreadyLeftConversation: boolean,
+    /** Names the deletion: what comes between two of the same stays. */
+    GUID: text,
   },
   { ...outcome, ...asOf },
-  // what came between the two would go with it, unread
-  { isOnlyOnce: () => true },
+  { isOnlyOnce: ({ GUID }) => !GUID },
 );
 
 // messages

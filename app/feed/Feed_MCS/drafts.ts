@@ -9,11 +9,18 @@ export async function Wrapper_GetDraftPostByUserId(UserId = 0): Promise<number> 
   return PostId;
 }
 
+let saves = 0;
+/** Tells the server which of an editing session's saves, or its deletion, was asked for last. */
+export const nextSaveNumber = (): number => ++saves;
+
 /** What was written in it elsewhere since `CreatedOn`, as the editor opened it, stays. */
 export async function Wrapper_DeleteDraftPost(
   PostId = 0,
   { GUID, CreatedOn } = { GUID: '', CreatedOn: nullDateTime },
 ): Promise<void> {
-  const { Success, ErrorMessage } = await Post_DeleteDraft({ PostId, GUID, CreatedOn });
+  const { Success, ErrorMessage } = await Post_DeleteDraft({
+    ...{ PostId, GUID, CreatedOn },
+    SaveNumber: nextSaveNumber(),
+  });
   if (!Success) showError(ErrorMessage);
 }

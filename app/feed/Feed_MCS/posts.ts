@@ -3,6 +3,7 @@ import { failureText } from '#app/libraries/DOvuri_Lib/failures';
 import { PostVideoAttachmentRec as LibraryVideoRec } from '#app/libraries/DOvuri_Lib/records';
 import { CheckIfCurrentUserHasRole, OS_KOVA_ICT_Communication } from '#app/libraries/DOvuri_Lib/roles';
 import { Video_UploadVideoToAzure } from '#app/libraries/DOvuri_Lib/video';
+import { nextSaveNumber } from './drafts';
 import { problemIn } from './postRules';
 import { type PostEditAttachmentRec, PostEditStrRec, PostVideoAttachmentRec } from './records';
 import { Post_CreateOrUpdate, Post_CreateOrUpdate_Communication } from './serverActions';
@@ -42,8 +43,6 @@ export const CreateOrUpdatePost_Wrapper = ({
 export const CreateOrUpdatePost_Communication_Wrapper = (edited: Partial<Saved>): Promise<Outcome> =>
   save('CreateOrUpdatePost_Communication_Wrapper', edited, Post_CreateOrUpdate_Communication);
 
-let saves = 0;
-
 async function save(
   source: string,
   { Post = PostEditStrRec(), VideoAttachment = PostVideoAttachmentRec(), ...edited }: Partial<Saved>,
@@ -66,7 +65,7 @@ async function save(
       ImageList: withoutContent(edited.ImageList),
       FileList: withoutContent(edited.FileList),
       VideoAttachment,
-      SaveNumber: ++saves,
+      SaveNumber: nextSaveNumber(),
     });
     return { Success, ErrorMessage };
   } catch (error) {

@@ -27,8 +27,11 @@ export const Post_GetDraftByUserId = action(
 export const Post_DeleteDraft = action(
   'Post_DeleteDraft',
   'i8SOaTHR5v5uIBYrO8gtAg',
-  /** The editing session names a draft whose identifier the phone does not know. `CreatedOn` is as it was opened. */
-  { PostId: longInteger, GUID: text, CreatedOn: dateTime },
+  /**
+   * The editing session names a draft whose identifier the phone does not know. `CreatedOn` is as it was opened, and
+   * `SaveNumber` counts on from the session's saves.
+   */
+  { PostId: longInteger, GUID: text, CreatedOn: dateTime, SaveNumber: integer },
   outcome,
 );
 /** Those of the user's stores that a post went to as a whole. */

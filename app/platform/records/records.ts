@@ -49,7 +49,7 @@ const isLike =
     typeof v === 'string' && pattern.test(v);
 const isDateTime = isLike(/^\d{4}-\d\d-\d\dT/);
 // at the ends of the calendar another time zone needs a year of five digits, or one below zero
-const isOnCalendar = (moment: number) =>
+export const isOnCalendar = (moment: number) =>
   moment > Date.parse('0001-01-01') && moment < Date.parse('9999-12-31');
 
 export const text: Field<string> = plain('text', 'text', () => '', isText);

@@ -2,8 +2,10 @@ import { MessageKind, showMessage } from '#app/platform/screens/messages';
 import { runtimeText } from '#app/platform/screens/runtimeTexts';
 import { takeInUpgrade } from '#app/platform/screens/upgrade';
 
+/** A radio button or a tick always has a value. */
+const fields = '.screen input:not([type=radio], [type=checkbox]), .screen textarea';
 const isWriting = () =>
-  [...document.querySelectorAll<HTMLInputElement>('.screen input, .screen textarea')].some(
+  [...document.querySelectorAll<HTMLInputElement>(fields)].some(
     ({ value, defaultValue }) => value !== defaultValue,
   );
 

@@ -2,7 +2,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { nextTick } from 'vue';
 import { joinDutchDateTime } from '#app/libraries/DOvuri_Lib/dates';
-import { CommunicationFailure, ServerFailure } from '#app/platform';
+import { CommunicationFailure, noConnection, ServerFailure } from '#app/platform';
 import { readAgain } from '#app/platform/blocks/readAgain';
 import { showBlock } from '#app/platform/blocks/testing';
 import type { ServerAction } from '#app/platform/calls/serverActions';
@@ -18,6 +18,7 @@ import { ShiftRequestStatus, ShiftRequestUserStatus } from '../../Planning_MCS/s
 import { WB_ShiftRequestAddCollega } from './create/WB_ShiftRequestAddCollega';
 import { WB_ShiftRequestCheckDetail } from './create/WB_ShiftRequestCheckDetail';
 import { WB_ShiftRequestCreate } from './create/WB_ShiftRequestCreate';
+import { sendAnswer } from './detail/answerBlock';
 import { WB_ShiftRequestDetail } from './detail/WB_ShiftRequestDetail';
 import { WB_ShiftTakeOverRequest_Availability } from './detail/WB_ShiftTakeOverRequest_Availability';
 import { WB_ShiftRequestInboxAvailable } from './inbox/WB_ShiftRequestInboxAvailable';
@@ -26,7 +27,7 @@ import { WB_ShiftRequestDetailManagerUserSelect } from './manager/WB_ShiftReques
 import { WB_ShiftRequestSendToManagerLastCheck } from './own/WB_ShiftRequestSendToManagerLastCheck';
 import * as actions from './serverActions';
 
-type Answer = (inputs: { MaxRecords: number }) => object;
+type Answer = (inputs: { MaxRecords: number; ShiftRequestUserStatusId: number }) => object;
 
 /** A server that knows these answers; it tells which actions were called. */
 function answering(...answers: [Pick<ServerAction, 'endpoint' | 'actionName'>, Answer][]) {
@@ -270,6 +271,18 @@ test('an answer that arrived counts on the screen too when only the word of it g
   await vi.waitFor(() => expect(place.textContent).toContain('Beschikbaar voor overname'));
   expect(failures).toHaveLength(1);
   end();
+});
+
+test('who changes their mind is taken at the last answer, also when the line drops the first one', async () => {
+  const { accepted, rejected } = ShiftRequestUserStatus;
+  const arrived: number[] = [];
+  const update = ({ ShiftRequestUserStatusId }: Parameters<Answer>[0]) => {
+    if (arrived.push(ShiftRequestUserStatusId) === 1) throw new CommunicationFailure(noConnection);
+    return {};
+  };
+  answering([Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser, update]);
+  await Promise.all([sendAnswer(1, accepted), sendAnswer(1, rejected)]);
+  expect(arrived).toEqual([accepted, accepted, rejected]);
 });
 
 test('a manager’s choice stays until that colleague is not available any more', async () => {

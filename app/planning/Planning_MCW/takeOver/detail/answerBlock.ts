@@ -2,6 +2,7 @@ import { isAccepted } from '#app/libraries/DOvuri_Lib/failures';
 import { Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser } from '#app/planning/Planning_MCS/requestActions';
 import { longInteger, text } from '#app/platform';
 import { event, inputs } from '#app/platform/blocks/blocks';
+import { inTurn } from '#app/platform/turns';
 import { orLookAgain } from '../../outcomes';
 import { ApplicationId } from '../constants';
 
@@ -11,8 +12,12 @@ export const answerProps = {
   Answered: event(),
 };
 
-/** A refusal is shown here: the host reads the request again after it, as after an answer. */
+/**
+ * A refusal is shown here: the host reads the request again after it, as after an answer. Who changes their mind while
+ * the first answer is under way is taken at the second.
+ */
 export async function sendAnswer(ShiftRequestUserid: number, ShiftRequestUserStatusId: number) {
   const answer = { ShiftRequestUserid, ShiftRequestUserStatusId, ApplicationId };
-  isAccepted(await orLookAgain(() => Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser(answer)));
+  const send = () => orLookAgain(() => Wrapper_ShiftTakeOverRequestUpdateShiftRequestUser(answer));
+  isAccepted(await inTurn(`answer ${ShiftRequestUserid}`, send));
 }
